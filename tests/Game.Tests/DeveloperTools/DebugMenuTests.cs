@@ -52,7 +52,8 @@ public sealed class DebugMenuTests : IDisposable
         Assert.Equal(
             [
                 "Add 100 Money", "Add 10 Books of each", "Only Public Domain Books", "Add All Items", "Add Day",
-                "Finish Day", "ToggleLocationUI", "Spawn Visitor",
+                "Finish Day", "ToggleLocationUI", "Spawn Visitor", "Set Weather", "Log Days with Weather",
+                "Log Weather of the Year", "Log Sale Chance",
             ],
             tabs[2].entries.Select(static entry => entry.Label));
     }
@@ -69,7 +70,7 @@ public sealed class DebugMenuTests : IDisposable
         // These restart the game, and so come last.
         string[] endings = ["Template Saves", "Finish Day", "Deactivate Debug UI (Will reload to Main Menu)"];
         var entries = tabs.SelectMany(static tab => tab.entries).ToDictionary(static entry => entry.Label);
-        Assert.Equal(25, entries.Count);
+        Assert.Equal(29, entries.Count);
         foreach (var (label, entry) in entries)
         {
             if (!endings.Contains(label)) Apply(entry);
@@ -114,6 +115,11 @@ public sealed class DebugMenuTests : IDisposable
             CMSManager.GetAtomsOfType<EquipableItem>().Where(static item => item.template is not null),
             static item => Assert.True(item.IsOwned));
         Assert.Empty(World.GetAll<Visitor>());
+
+        var weathers = (IDebugUICollection)DebugUIManager.Instance!.Tabs[2].entries[8];
+        weathers.SetCurrent(weathers.GetDisplayNames().ToList().IndexOf("weather_Storm"));
+        Press("Gameplay", "Set Weather");
+        Assert.Equal(Weather.Storm, WeatherManager.todaysWeather);
 
         Press("General", "Null Ref Test", "Array Out Of Bounds Test");
         GameHost.Find<UIObject>("Switch Show FPS");

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The tab "Gameplay": money, books, items, days and visitors.
+// The tab "Gameplay": money, books, items, days, visitors, weather and sales.
 public static partial class DebugUIFunctions
 {
     [DebugUI("Gameplay", 0)]
@@ -74,6 +74,40 @@ public static partial class DebugUIFunctions
             },
         };
         entry.SetList([.. CMSManager.GetAtomsOfType<VisitorTemplate>()], static template => template.name);
+        return entry;
+    }
+
+    [DebugUI("Gameplay", 20)]
+    public static DebugUIEntry SetWeather() =>
+        CreateWeatherList("Set Weather", static weather => weather.SetAsCurrent());
+
+    [DebugUI("Gameplay", 21)]
+    public static DebugUIEntry LogWeather() =>
+        CreateWeatherList("Log Days with Weather", static weather => weather.LogOccurencesOfThisThroughoutTheYear());
+
+    [DebugUI("Gameplay", 22)]
+    public static DebugUIEntry LogWeatherOfTheYear() => new DebugUIButton
+    {
+        Label = "Log Weather of the Year",
+        OnApply = static _ => WeatherConfig.LogDistributionOverTheYear(),
+    };
+
+    [DebugUI("Gameplay", 23)]
+    public static DebugUIEntry LogSaleChance()
+    {
+        var entry = new DebugUICollection<Genre>
+        {
+            Label = "Log Sale Chance",
+            OnApplyWithValue = static genre => SalesCurve.instance.TestGenre(genre),
+        };
+        entry.SetList(GenreUtility.All, static genre => $"{genre}");
+        return entry;
+    }
+
+    static DebugUICollection<WeatherConfig> CreateWeatherList(string label, Action<WeatherConfig> apply)
+    {
+        var entry = new DebugUICollection<WeatherConfig> { Label = label, OnApplyWithValue = apply };
+        entry.SetList([.. CMSManager.GetAtomsOfType<WeatherConfig>()], static weather => weather.name);
         return entry;
     }
 }

@@ -39,6 +39,10 @@ public static class DebugUIRegistry
         DebugUIFunctions.FinishDay,
         DebugUIFunctions.ToggleLocationUI,
         DebugUIFunctions.SpawnVisitor,
+        DebugUIFunctions.SetWeather,
+        DebugUIFunctions.LogWeather,
+        DebugUIFunctions.LogWeatherOfTheYear,
+        DebugUIFunctions.LogSaleChance,
 
         DebugUIFunctions.VersionNumber,
         DebugUIFunctions.ScriptingDefines,

@@ -56,6 +56,9 @@ public sealed partial class WeatherConfig : Asset, ICrossValidatable
         if (!isRecorded) this.SetOccured(OC_OCCURED);
     }
 
+    /// <summary>Makes this today's weather until the next day. For developers.</summary>
+    public void SetAsCurrent() => WeatherManager.SetWeatherTo(this);
+
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
     {
         RefuseWeatherConditions(weatherCondition, nameof(weatherCondition));
