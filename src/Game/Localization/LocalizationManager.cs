@@ -15,6 +15,9 @@ public static class LocalizationManager
     [OutlivesRestart("the loading screen shows texts during a restart")]
     static Language language = Language.None;
 
+    [OutlivesRestart("their texts are in the language")]
+    static TranslationSheet[] sheets = [];
+
     static string? queuedNextLanguage;
 
     /// <summary>
@@ -98,9 +101,12 @@ public static class LocalizationManager
         await Switch(languageID, isVisible ? GenericLoadingScreen.Instance : null);
     }
 
-    /// <summary>Reloads the current language from its files, for writers. Does nothing during a switch.</summary>
+    /// <summary>
+    /// Reloads the current language from its files and from the translators' sheets, for writers. Does nothing during a
+    /// switch.
+    /// </summary>
     public static Task Refresh() =>
-        IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null);
+        IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null, readsSheets: true);
 
     /// <summary>
     /// Turns on the text debug mode: all languages can be chosen, left Ctrl+L reloads the texts, and the tools for
@@ -169,9 +175,10 @@ public static class LocalizationManager
     static void SyncLanguageSetting() => SettingID.Language.TrySetValue(currentLanguage);
 
     /// <summary>Loads a language and then any queued one, hidden behind the loading screen if one is given.</summary>
-    static async Task Switch(string languageID, GenericLoadingScreen? loadingScreen)
+    static async Task Switch(string languageID, GenericLoadingScreen? loadingScreen, bool readsSheets = false)
     {
         IsSwitchingLanguage = true;
+        if (readsSheets) sheets = await ReadSheets();
         if (loadingScreen is not null) await loadingScreen.FadeTo(FadeInSpeed, 1, disableOnZeroAlpha: true);
         await LoadLanguage(languageID);
         IsSwitchingLanguage = false;
@@ -185,6 +192,25 @@ public static class LocalizationManager
         if (loadingScreen.Exists()) await loadingScreen.FadeTo(FadeOutSpeed, 0, disableOnZeroAlpha: true);
     }
 
+    /// <summary>Reads the sheets that the catalogue of languages names. One that fails is logged and left out.</summary>
+    static async Task<TranslationSheet[]> ReadSheets()
+    {
+        var readable = new List<TranslationSheet>();
+        foreach (string address in Languages.sourceURLs)
+        {
+            try
+            {
+                readable.Add(await TranslationSheet.Read(address));
+            }
+            catch (ContentError error)
+            {
+                Log.Error($"[LocalizationManager] {error.Message}");
+            }
+        }
+
+        return [.. readable];
+    }
+
     /// <summary>Loads a language on a worker thread, makes it current and announces it. Logs a failure.</summary>
     static async Task LoadLanguage(string languageID)
     {
@@ -192,7 +218,7 @@ public static class LocalizationManager
         {
             var info = Languages.GetLocalizationInfo(languageID)
                 ?? throw new ContentError($"there is no language '{languageID}'");
-            language = await Task.Run(() => Language.Load(info));
+            language = await Task.Run(() => Language.Load(info, sheets));
 
             NotifyTextsChanged();
             if (CMSManager.TryGetFirstByPath("event_OnLanguageChanged", out ScriptableEvent? onLanguageChangedEvent))

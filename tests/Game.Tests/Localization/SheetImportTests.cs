@@ -53,6 +53,25 @@ public sealed class SheetImportTests : GameTest
     }
 
     [Fact]
+    public async Task Reloading_the_texts_shows_those_of_the_sheets_in_every_language()
+    {
+        string sheet = Path.Combine(PlayerFolder, "sheet.tsv"), lost = Path.Combine(PlayerFolder, "lost.tsv");
+        File.WriteAllText(sheet, "Key\ten\tde\nMonday\tMoonday\tMohntag\nTuesday\tTwosday\t\n");
+
+        LocalizationManager.Languages.sourceURLs = [lost, sheet];
+        string log = CaptureLog(() => LocalizationManager.Refresh().Wait());
+        string english = $"{"Monday".Localize()} {"Tuesday".Localize()} {"Friday".Localize()}";
+        SetLanguage("de");
+        string german = $"{"Monday".Localize()} {"Tuesday".Localize()} {"Friday".Localize()}";
+
+        LocalizationManager.Languages.sourceURLs = [];
+        await LocalizationManager.Refresh();
+        Assert.Equal("Montag", "Monday".Localize());
+        Assert.Equal(("Moonday Twosday Friday", "Mohntag Dienstag Freitag"), (english, german));
+        Assert.Contains(lost, log);
+    }
+
+    [Fact]
     public async Task A_sheet_that_cannot_be_fetched_or_parsed_changes_nothing()
     {
         await Assert.ThrowsAsync<ContentError>(() =>

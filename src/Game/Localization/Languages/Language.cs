@@ -25,10 +25,20 @@ sealed class Language(
     public IReadOnlyDictionary<string, string[]> Texts => texts;
 
     /// <summary>Loads a language from its content folder. Safe to call on a worker thread.</summary>
-    public static Language Load(LocalizationInfo info)
+    /// <param name="sheets">Translators' sheets whose texts take the place of those in the folder.</param>
+    public static Language Load(LocalizationInfo info, TranslationSheet[] sheets)
     {
         string folder = $"texts/{info.LanguageID}";
         var texts = LoadTexts(folder);
+        var newerTexts = new Dictionary<string, string[]>();
+        foreach (var sheet in sheets)
+        {
+            string[] lines = sheet.GetLines(info);
+            if (lines.Length == 0) Log.Warning($"{sheet.Address}: there are no texts in '{info.LanguageID}'");
+            AddTexts(newerTexts, sheet.Address, lines);
+        }
+        foreach (var (key, variants) in newerTexts) texts[key] = variants;
+
         var patterns = ContentFiles.Read(folder, "hyphenation.txt")
             .SelectMany(file => HyphenationFile.Parse($"{folder}/{file.Name}", file.Text));
         var hyphenation = new Hyphenation(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord);

@@ -8,6 +8,12 @@ public sealed class LocalizationInfoProvider : Asset
 {
     public LocalizationInfo[] availableLanguages = [];
 
+    /// <summary>
+    /// The addresses of translators' sheets. Reloading the texts reads these sheets too, whose texts then take the
+    /// place of those in the files.
+    /// </summary>
+    public string[] sourceURLs = [];
+
     /// <summary>The languages that the player can choose.</summary>
     public IReadOnlyList<LocalizationInfo> Enabled =>
         [.. availableLanguages.Where(static language => language.isEnabled)];
