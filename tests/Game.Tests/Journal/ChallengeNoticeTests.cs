@@ -112,7 +112,7 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
-    public void A_challenge_is_announced_again_unless_a_tag_forbids_it()
+    public void A_reminder_of_a_challenge_is_shown_unless_a_tag_forbids_it()
     {
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
         var challenge = Get("FullHouse");
@@ -123,12 +123,13 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
         Host.Press(Key.Enter).Play(1);
         challenge.PingOnChallengeActive();
         Host.Play(1);
-        Assert.Null(ShownCard);
+        Assert.Equal("ChallengeStarted", ShownCard);
 
-        challenge.tags = [];
+        Host.Press(Key.Enter).Play(1);
+        challenge.tags = [new BoostableAttribute { name = "property_HideResumedPopup" }];
         challenge.PingOnChallengeActive();
         Host.Play(1);
-        Assert.Equal("ChallengeStarted", ShownCard);
+        Assert.Null(ShownCard);
     }
 
     [Fact]

@@ -65,14 +65,13 @@ public class ChallengeTests : GameTest
     }
 
     [Fact]
-    public void An_open_challenge_of_a_loaded_run_is_announced_again_and_goes_on_counting()
+    public void An_open_challenge_of_a_loaded_run_goes_on_counting_without_being_announced_again()
     {
         var challenge = Create(Pears(total: 2));
         GameState.SetInt("Pears", 1);
         ChallengeData.Instance.activeChallenges.Add(challenge);
         challenge.Setup();
-        Assert.Equal(["active", "counts"], log);
-        Assert.False(challenge.HasOccured(Challenge.OC_UNLOCKED));
+        Assert.Equal(["counts"], log);
 
         GameState.SetInt("Pears", 2);
         Assert.True(challenge.IsCompleted);

@@ -9,9 +9,7 @@ public sealed partial class Challenge
     public const string OC_UNLOCKED = "Unlocked", OC_PROGRESSED = "Progressed", OC_COMPLETED = "Completed";
     public const string OC_STAMP_COLLECTED = "Stamp_Collected", OC_LOCKED = "Locked";
 
-    /// <summary>
-    /// Raised when a challenge has become active, and again to remind the player of it, as after the run was loaded.
-    /// </summary>
+    /// <summary>Raised when a challenge has become active, and again to remind the player of it.</summary>
     public static event Action<Challenge>? onChallengeActivated;
 
     /// <summary>
@@ -168,11 +166,7 @@ public sealed partial class Challenge
 
     void Begin()
     {
-        if (IsActive)
-        {
-            PingOnChallengeActive();
-            StartTestingIfPossible();
-        }
+        if (IsActive) StartTestingIfPossible();
 
         startCondition.Setup(AdjustActiveState);
         lockCondition?.Setup(AdjustLockedState);
