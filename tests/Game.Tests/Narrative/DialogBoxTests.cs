@@ -173,6 +173,41 @@ public partial class DialogBoxTests : GameTest
     }
 
     [Fact]
+    public void A_chosen_answer_is_outlined_picture_by_picture_and_plain_in_the_next_choice()
+    {
+        Picture[] outlining =
+        [
+            "kit/answer-pressed", "kit/answer-given-1", "kit/answer-given-2", "kit/answer-given-3",
+            "kit/answer-given-4", "kit/answer-given-5",
+        ];
+        Choose();
+        List<Picture> shown = [];
+        for (int frame = 0; frame < 30; frame++)
+        {
+            shown.Add(GetPicture());
+            Play(0.015f);
+        }
+        Assert.Equal(outlining, shown.Distinct());
+
+        Press();
+        Press();
+        Play(0.5f);
+        Choose();
+
+        Picture GetPicture() => ((Image)Answers[0].Find("Content")!).Picture!;
+
+        void Choose()
+        {
+            runner.StartDialogue("Talk");
+            Press();
+            Press();
+            Play(1);
+            Assert.Same((Picture)"kit/answer", GetPicture());
+            Answers[0].Navigatable.HandleSubmitInput(ignoreMouse: true);
+        }
+    }
+
+    [Fact]
     public void Answers_beyond_the_last_place_are_logged_and_the_others_can_be_chosen()
     {
         Assert.Contains("room for 4", CaptureLog(() => runner.StartDialogue("Five")));

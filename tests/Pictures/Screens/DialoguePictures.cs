@@ -18,6 +18,8 @@ static class DialoguePictures
         album.Take("Dialogue-Answers", after: 4);
         game.Press(album.Gamepad, GamepadElement.DPadDown);
         album.Take("Dialogue-Gamepad", after: 0.5f);
+        game.Press(album.Gamepad, GamepadElement.South);
+        album.Take("Dialogue-Answered", after: 0.5f);
         DialogManager.Instance.dialogueRunner.Stop();
         RenderShop(album);
         RenderPortraits(album);

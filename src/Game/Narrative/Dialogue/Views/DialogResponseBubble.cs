@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// One answer that the player can give in a dialogue. It pops up, grows while it has the focus, and stays for a moment
-/// when it has been chosen.
+/// when it has been chosen: an outline is drawn round it, as round a line that somebody speaks.
 /// </summary>
 public sealed class DialogResponseBubble : PaperButton
 {
@@ -14,6 +14,7 @@ public sealed class DialogResponseBubble : PaperButton
     const float PunchStrength = 0.06f, PunchSeconds = 0.2f;
     const float BobHeight = 4, BobSeconds = 0.8f;
     const int PunchSwings = 2;
+    const string TransformAnimation = "BubbleTransform";
 
     /// <summary>The size of an answer without the focus, in canvas units.</summary>
     public static readonly Vector2 BubbleSize = new(510, 84);
@@ -24,10 +25,19 @@ public sealed class DialogResponseBubble : PaperButton
         InputActionIds.SelectDialog3, InputActionIds.SelectDialog4,
     ];
 
+    static readonly Picture atRest = "kit/answer", focused = "kit/answer-hover";
+
+    static readonly Picture[] transformation =
+    [
+        "kit/answer-pressed", "kit/answer-given-1", "kit/answer-given-2", "kit/answer-given-3", "kit/answer-given-4",
+        "kit/answer-given-5",
+    ];
+
     readonly int index;
     readonly ButtonPrompt keyPrompt;
     readonly ButtonPrompt submitPrompt = CreatePrompt(InputActionIds.UISubmit);
-    readonly UIObject content = new("Content") { Anchor = Anchors.Fill };
+    readonly Image content = new(atRest, "Content") { Anchor = Anchors.Fill, IsHitTarget = false };
+    readonly SpriteAnimator spriteAnimator;
 
     readonly Label label = new NameText
     {
@@ -49,6 +59,11 @@ public sealed class DialogResponseBubble : PaperButton
         content.Add(label);
         content.Add(submitPrompt);
         Add(content);
+        spriteAnimator = new(content)
+        {
+            _spriteAnimations = [new() { name = TransformAnimation, _sprites = transformation, fps = 20 }],
+        };
+        Add(spriteAnimator);
         Add(new DeviceListener(this));
         keyPrompt = content.Add(CreatePrompt(hotkeys[index]));
         Add(new HotkeySubmitBehaviour(hotkeys[index]));
@@ -69,6 +84,8 @@ public sealed class DialogResponseBubble : PaperButton
 
         _wasClicked = false;
         _hasAppeared = false;
+        spriteAnimator.Stop();
+        ShowState();
         this.Navigatable.onSubmit.Active = false;
         this.Navigatable.IsNavigatable = true;
         Size = BubbleSize;
@@ -95,9 +112,11 @@ public sealed class DialogResponseBubble : PaperButton
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
-        RequestRedraw();
         ShowPromptOfDevice();
-        if (_hasAppeared && !_wasClicked) Resize();
+        if (_wasClicked) return;
+
+        ShowState();
+        if (_hasAppeared) Resize();
     }
 
     protected override void Submit()
@@ -107,20 +126,15 @@ public sealed class DialogResponseBubble : PaperButton
         bob?.Stop();
         growth?.Finish();
         this.Bounce(PunchStrength, PunchSeconds, PunchSwings);
+        spriteAnimator.Play(TransformAnimation);
         base.Submit();
-        stay = Tween.Run(this, ResponseTime, static _ => { }, done: RequestDisable);
-    }
-
-    protected override void Draw(UIBatcher batcher)
-    {
-        var bounds = Rectangle;
-        batcher.Draw(GetFace(), bounds with { Y = bounds.Y + content.Offset.Y }, Colour.White);
+        stay = Tween.Run(this, ResponseTime, static _ => { }, done: Leave);
     }
 
     protected override void DrawAllStates(UIBatcher batcher)
     {
-        foreach (var face in (Picture[])["kit/answer", "kit/answer-hover", "kit/answer-pressed"])
-            batcher.Draw(face, Rectangle, Colour.White);
+        foreach (var picture in (Picture[])[atRest, focused, .. transformation])
+            batcher.Draw(picture, Rectangle, Colour.White);
     }
 
     static ButtonPrompt CreatePrompt(int action) => new(action)
@@ -133,10 +147,13 @@ public sealed class DialogResponseBubble : PaperButton
         Ease = Easing.InOutQuad, Loops = Tween.Forever, IsPingPong = true,
     };
 
-    Picture GetFace()
+    void ShowState() => content.Picture = State is ControlState.Normal ? atRest : focused;
+
+    /// <summary>Folds away after the answer has been given, and loses its outline again.</summary>
+    void Leave()
     {
-        if (_wasClicked) return "kit/answer-pressed";
-        return State is ControlState.Normal ? "kit/answer" : "kit/answer-hover";
+        spriteAnimator.PlayBackwards(TransformAnimation);
+        RequestDisable();
     }
 
     /// <summary>Shows the answer's own key, or on a gamepad the button that chooses the focused answer.</summary>
