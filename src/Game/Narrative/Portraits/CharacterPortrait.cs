@@ -47,15 +47,11 @@ public sealed class CharacterPortrait : UIObject
 
     public Emotion? GetDefaultEmotion() => emotions.FirstOrDefault();
 
-    /// <summary>
-    /// Shows an emotion, with its sound if it is another one than before. An unknown name, or null, shows the default
-    /// one.
-    /// </summary>
+    /// <summary>Shows an emotion with its sound. An unknown name, or null, shows the default one.</summary>
     public void ApplyEmotion(string? emotion)
     {
-        var previous = CurrentEmotion;
         ApplyEmotionStatic(emotion);
-        if (CurrentEmotion != previous) CurrentEmotion?._audioEffect?.Play();
+        CurrentEmotion?._audioEffect?.Play();
         onApplyEmotion.InvokeSafely(this);
     }
 

@@ -11,7 +11,7 @@ public sealed class Emotion
     /// <summary>The poses to choose from: looping animation clips that pose the whole figure.</summary>
     public ClipName[] poses = [];
 
-    /// <summary>The sound of a change to this emotion, if there is one.</summary>
+    /// <summary>The sound with which the speaker begins a line, if there is one.</summary>
     public AudioEffect? _audioEffect;
 
     int _lastObjectIndex = -1;
