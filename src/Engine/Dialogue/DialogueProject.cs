@@ -33,7 +33,7 @@ public sealed class DialogueProject : ILineProvider
     /// Whether a dialogue node calls a function whose name contains the given text. The nodes that it jumps to are not
     /// searched. An unknown node calls none, with a warning.
     /// </summary>
-    public bool CallsFunction(string node, string partOfName)
+    public bool ContainsFunc(string node, string partOfName)
     {
         if (FindNode(node) is { } found)
         {

@@ -28,7 +28,10 @@ public sealed class LocationButtonWorldManager(string mapModel) : Component
     }
 
     protected override void OnStarted() => StartCoroutine(ShowDefaultPlace());
-    protected override void OnDestroyed() => LocalBubblePool.FindPool(LocalDialogBubbleType.LocationButton)?.Clear();
+    protected override void OnDestroyed()
+    {
+        if (LocalBubblePool.TryGetPool(LocalDialogBubbleType.LocationButton, out var pool)) pool.Clear();
+    }
 
     static IEnumerator ShowDefaultPlace()
     {

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using Xunit;
 
 namespace Engine.Tests;
 
@@ -232,8 +231,8 @@ public partial class DialogueTests : EngineTest
         Assert.Equal(["line:0a1b2c"], project.GetLineIds("A"));
         Assert.Equal("Pim: {0} steps.", project.GetText("line:0a1b2c"));
         Assert.Equal(["local", "advance_2.5"], project.GetTags("line:0a1b2c"));
-        Assert.True(project.CallsFunction("B", "IsSea"));
-        Assert.False(project.CallsFunction("A", "IsSea"));
+        Assert.True(project.ContainsFunc("B", "IsSea"));
+        Assert.False(project.ContainsFunc("A", "IsSea"));
     }
 
     [Fact]

@@ -139,7 +139,7 @@ public sealed class TextCheckWindowTests : VisitorDayTest
         Arrive("MarketSquare");
         new LocalDialogLine(new("line:00000001", "Nobody: Is anybody there?", [], ["local"])).PlayInTestDialogBubble();
         Host.Play(5);
-        var pool = LocalBubblePool.FindPool(LocalDialogBubbleType.Dialog)!;
+        Assert.True(LocalBubblePool.TryGetPool(LocalDialogBubbleType.Dialog, out var pool));
         Assert.Equal("Is anybody there?", Assert.Single(pool.ActiveDisplays).GetInChildren<Label>()!.ShownText);
 
         Host.Press(Key.LeftControl, Key.J);

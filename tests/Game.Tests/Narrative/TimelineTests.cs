@@ -30,7 +30,7 @@ public sealed class TimelineTests : GameTest
     {
         for (int round = 0; round < 2; round++)
         {
-            CutsceneDialogueCommands.PlayTimeline("timeline_Bell", 0);
+            CutsceneCommandTester.PlayTimeline("timeline_Bell");
             Play(0.6f);
         }
         Assert.Equal(2, rings);

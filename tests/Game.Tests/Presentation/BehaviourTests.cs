@@ -80,10 +80,10 @@ public class BehaviourTests : GameTest
     [Fact]
     public void Of_two_events_with_one_name_the_first_is_raised()
     {
-        var caller = new ModularEventCaller();
         string calls = "";
-        caller.Add("Open", () => calls += "1");
-        Assert.Contains("Duplicate event name 'Open'", CaptureLog(() => caller.Add("Open", () => calls += "2")));
+        var caller = new ModularEventCaller(new("Open", () => calls += "1"), new("Open", () => calls += "2"));
+        string log = CaptureLog(() => World.Add(new SceneObject { Components = [caller] }));
+        Assert.Contains("Duplicate event name 'Open'", log);
 
         caller.TriggerEvent("Open");
         Assert.Equal("1", calls);

@@ -94,7 +94,7 @@ public class DragableCameraTests : GameTest
             LocalPosition = new(0, 2, 9),
             Components =
             [
-                new ParallaxElement { parallaxMultiplier = multiplier, rotationParallax = new(0.1f) },
+                new ParallaxElement { parallaxMultiplier = multiplier, rotationParallaxY = 0.1f },
             ],
         });
         Play(0.01f);

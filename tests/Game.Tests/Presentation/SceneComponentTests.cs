@@ -153,10 +153,10 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void States_that_a_layer_enters_or_leaves_raise_events()
     {
-        actor.Add(new StateReceiver(
+        actor.Add(new StateReciever(
             Duck,
-            new("rest", StateReceiver.State.Entry, () => log += "in "),
-            new("rest", StateReceiver.State.Exit, () => log += "out ")));
+            new("rest", StateReciever.State.Entry, () => log += "in "),
+            new("rest", StateReciever.State.Exit, () => log += "out ")));
         foreach (bool hides in (bool[])[true, false, true])
         {
             animator.Set("hides", hides);
@@ -217,9 +217,9 @@ public class SceneComponentTests : GameTest
     {
         var volume = new BoxCollider { IsTrigger = true };
         var receiver = new VisitorEntryEventReceiver(volume);
-        receiver.onVisitorEnter += () => log += "in ";
+        receiver.onVistorEnter += () => log += "in ";
         receiver.onVisitorExit += () => log += "out ";
-        receiver.onFirstVisitorEnter += () => log += "first ";
+        receiver.onFirstVistorEnter += () => log += "first ";
         receiver.onLastVisitorExit += () => log += "last ";
         World.Add(new SceneObject { Components = [volume, receiver] });
 

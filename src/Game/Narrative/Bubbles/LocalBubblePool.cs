@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Game;
@@ -32,13 +33,14 @@ public sealed class LocalBubblePool : UIObject
     /// <summary>The bubbles that are lent out, oldest first.</summary>
     public IReadOnlyList<LocalBubbleDisplay> ActiveDisplays => activeDisplays;
 
-    /// <summary>Returns the pool of a bubble type, or null if no screen has one.</summary>
-    public static LocalBubblePool? FindPool(LocalDialogBubbleType type) => _localBubblePools.GetValueOrDefault(type);
+    /// <summary>Finds the pool of a bubble type. Returns false if no screen has one.</summary>
+    public static bool TryGetPool(LocalDialogBubbleType type, [NotNullWhen(true)] out LocalBubblePool? pool) =>
+        _localBubblePools.TryGetValue(type, out pool);
 
     /// <summary>Shows a bubble of a type at a point. Returns null if there is no pool of that type.</summary>
     public static LocalBubbleDisplay? Get(
         IViewportPositionProvider position, LocalDialogBubbleType type, float scale = 1) =>
-        FindPool(type)?.Lend(position, scale);
+        TryGetPool(type, out var pool) ? pool.Lend(position, scale) : null;
 
     /// <summary>Hides a bubble and gives it back to its pool. Does nothing if it is not lent out.</summary>
     /// <param name="stopFollowing">True to leave the bubble where it is during its closing animation.</param>
@@ -90,7 +92,7 @@ public sealed class LocalBubblePool : UIObject
 
         protected override void OnDestroyed()
         {
-            if (FindPool(type) == pool) _localBubblePools.Remove(type);
+            if (_localBubblePools.GetValueOrDefault(type) == pool) _localBubblePools.Remove(type);
         }
     }
 }

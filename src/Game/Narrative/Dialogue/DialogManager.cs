@@ -88,11 +88,11 @@ public sealed class DialogManager : Component
 
     /// <summary>Returns whether a dialogue's script has room for a splice before its main part.</summary>
     public bool AllowsPre(DialogSnippet snippet) =>
-        dialogueRunner.Project.CallsFunction(snippet.nodeName, nameof(DialogueCommands.AllowPre));
+        dialogueRunner.Project.ContainsFunc(snippet.nodeName, nameof(DialogueCommands.AllowPre));
 
     /// <summary>Returns whether a dialogue's script has room for a splice after its main part.</summary>
     public bool AllowsPost(DialogSnippet snippet) =>
-        dialogueRunner.Project.CallsFunction(snippet.nodeName, nameof(DialogueCommands.AllowPost));
+        dialogueRunner.Project.ContainsFunc(snippet.nodeName, nameof(DialogueCommands.AllowPost));
 
     /// <summary>Adds a view to those that show the dialogues.</summary>
     public void SubscribeToRunner(DialogueView view)

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Raises events when a layer of an animator enters or leaves a state.</summary>
-public sealed class StateReceiver(AnimationLayer layer, params StateReceiver.Callback[] callbacks) : Component
+public sealed class StateReciever(AnimationLayer layer, params StateReciever.Callback[] callbacks) : Component
 {
     public enum State { Entry, Exit }
 

@@ -7,8 +7,8 @@ namespace Game;
 /// <param name="poofTemplate">Creates the emitter of one puff, whose duration must not be 0.</param>
 public sealed class ColorPoof(Func<ParticleEmitter> poofTemplate) : Component
 {
-    /// <summary>The layers on which a click raises a puff, one bit for each.</summary>
-    public uint layers = CollisionWorld.AllLayers;
+    /// <summary>The layers that a click cannot pass through without a puff, one bit for each.</summary>
+    public uint forbiddenLayers = CollisionWorld.AllLayers;
 
     public void Poof(Vector3 position)
     {
@@ -31,6 +31,6 @@ public sealed class ColorPoof(Func<ParticleEmitter> poofTemplate) : Component
         if (MainCamera.camera is not { } camera) return;
 
         var ray = camera.ViewportToRay(Pointer.Position / Screen.Size);
-        if (CollisionWorld.Raycast(ray, out var hit, layers: layers)) Poof(hit.Point);
+        if (CollisionWorld.Raycast(ray, out var hit, layers: forbiddenLayers)) Poof(hit.Point);
     }
 }

@@ -4,23 +4,29 @@ using Engine;
 namespace Game;
 
 /// <summary>Raises events by name, for clips and scripts that only know names.</summary>
-public sealed class ModularEventCaller : Component
+/// <param name="events">The events. Of two with the same name, the first counts.</param>
+public sealed class ModularEventCaller(params NamedEvent[] events) : Component
 {
     readonly Dictionary<string, Action> eventDictionary = [];
-
-    /// <summary>Adds an event. Of two with the same name, the first counts.</summary>
-    public void Add(string eventName, Action action)
-    {
-        if (!eventDictionary.TryAdd(eventName, action))
-            Log.Warning($"Duplicate event name '{eventName}' detected. Please ensure all event names are unique.");
-    }
 
     public void TriggerEvent(string eventName)
     {
         if (eventDictionary.TryGetValue(eventName, out var action)) action();
         else Log.Warning($"Event '{eventName}' not found. Ensure the event name is correct and exists in the list.");
     }
+
+    protected override void OnCreated()
+    {
+        foreach (var (name, action) in events)
+        {
+            if (!eventDictionary.TryAdd(name, action))
+                Log.Warning($"Duplicate event name '{name}' detected. Please ensure all event names are unique.");
+        }
+    }
 }
+
+/// <summary>An event that a <see cref="ModularEventCaller"/> raises by its name.</summary>
+public sealed record NamedEvent(string eventName, Action action);
 
 /// <summary>Raises one of two events with each call, as a condition decides at that moment.</summary>
 public sealed class ConditionalEventCaller(Conditional conditional) : Component

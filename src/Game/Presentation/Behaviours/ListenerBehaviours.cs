@@ -16,7 +16,7 @@ public sealed class VisitorEntryEventReceiver(Collider volume) : Component
 {
     int visitorCount;
 
-    public event Action? onVisitorEnter, onVisitorExit, onFirstVisitorEnter, onLastVisitorExit;
+    public event Action? onVistorEnter, onVisitorExit, onFirstVistorEnter, onLastVisitorExit;
 
     protected override void OnCreated()
     {
@@ -29,8 +29,8 @@ public sealed class VisitorEntryEventReceiver(Collider volume) : Component
         if (other.Object.Get<Visitor>() is null) return;
 
         visitorCount++;
-        onVisitorEnter.InvokeSafely(this);
-        if (visitorCount == 1) onFirstVisitorEnter.InvokeSafely(this);
+        onVistorEnter.InvokeSafely(this);
+        if (visitorCount == 1) onFirstVistorEnter.InvokeSafely(this);
     }
 
     void CountExit(Collider other)

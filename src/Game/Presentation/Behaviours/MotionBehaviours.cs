@@ -66,7 +66,11 @@ public sealed class ParallaxElement : Component
     /// <summary>The strength, from -1 (against the camera) to 1.</summary>
     public float parallaxMultiplier { get; set => field = Math.Clamp(value, -1, 1); } = 1;
 
-    public Vector2 locationParallax = Vector2.One, rotationParallax = Vector2.One;
+    /// <summary>The metres by which the object moves along its axes for each metre of the camera.</summary>
+    public float locationParallaxX = 1, locationParallaxY = 1;
+
+    /// <summary>The turns about the object's axes for each metre of the camera, as parts of 90 degrees.</summary>
+    public float rotationParallaxX = 1, rotationParallaxY = 1;
 
     Vector3 originalLocalPosition, originalLocalAngles;
 
@@ -79,9 +83,10 @@ public sealed class ParallaxElement : Component
     protected override void OnLateUpdate()
     {
         var view = DragableCamera.normalizedCameraPosition * parallaxMultiplier;
-        var turn = new Vector2(view.Y, view.X) * rotationParallax * _ROTATION_MULTIPLIER;
-        Object.LocalPosition = originalLocalPosition + new Vector3(view * locationParallax, 0);
-        Object.LocalAngles = originalLocalAngles + new Vector3(turn, 0);
+        var offset = new Vector3(view.X * locationParallaxX, view.Y * locationParallaxY, 0);
+        var turn = new Vector3(view.Y * rotationParallaxX, view.X * rotationParallaxY, 0);
+        Object.LocalPosition = originalLocalPosition + offset;
+        Object.LocalAngles = originalLocalAngles + turn * _ROTATION_MULTIPLIER;
     }
 }
 

@@ -17,7 +17,7 @@ public sealed class SetToBonePositionOnEnable : Component
     public bool onlyUseHeight = true;
 
     /// <summary>Whether the object is placed in every frame.</summary>
-    public bool followsEveryFrame;
+    public bool onUpdate;
 
     public Vector3 headOffset = new(0, 0.05f, 0);
     public string boneNameToAnchorTo = RigInfo.HeadTop;
@@ -47,11 +47,11 @@ public sealed class SetToBonePositionOnEnable : Component
 
     protected override void OnEnabled()
     {
-        if (onEnable && !followsEveryFrame) this.DoAfterRealtime(DelaySeconds, SetToBone);
+        if (onEnable && !onUpdate) this.DoAfterRealtime(DelaySeconds, SetToBone);
     }
 
-    protected override void OnUpdate()
+    protected override void OnLateUpdate()
     {
-        if (followsEveryFrame) SetToBone();
+        if (onUpdate) SetToBone();
     }
 }
