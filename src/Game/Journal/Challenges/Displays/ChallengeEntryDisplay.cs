@@ -113,6 +113,12 @@ public sealed class ChallengeEntryDisplay : PaperButton
             entry.StampIfNew();
         }
 
+        protected override void OnStarted()
+        {
+            if (entry.challenge.completedStamp is null)
+                Log.Error($"[ChallengeEntryDisplay] Completed Stamp is null. ({entry.challenge.name})");
+        }
+
         protected override void OnDisabled()
         {
             entry.challenge.onStateUpdated -= entry.Refresh;
