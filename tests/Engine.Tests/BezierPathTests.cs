@@ -23,11 +23,11 @@ public class BezierPathTests : EngineTest
         World.Add(new SceneObject { Components = [path] });
         float bend = MathF.PI;                                          // a quarter of a circle of radius 2
         Assert.Equal(bend + 3, path.Length, 2);
-        AssertNear(new(2 - MathF.Sqrt(2), 0, MathF.Sqrt(2)), path.PointAt(bend / 2));
-        AssertNear(new(0, 45, 0), path.RotationAt(bend / 2).ToDegrees(), 0.5f);
-        AssertNear(new(3, 0, 2), path.PointAt(bend + 1));
-        AssertNear(new(0, 0, 0), path.PointAt(-1));
-        AssertNear(new(5, 0, 2), path.PointAt(100));
+        AssertNear(new(2 - MathF.Sqrt(2), 0, MathF.Sqrt(2)), path.GetPointAtDistance(bend / 2));
+        AssertNear(new(0, 45, 0), path.GetRotationAtDistance(bend / 2).ToDegrees(), 0.5f);
+        AssertNear(new(3, 0, 2), path.GetPointAtDistance(bend + 1));
+        AssertNear(new(0, 0, 0), path.GetPointAtDistance(-1));
+        AssertNear(new(5, 0, 2), path.GetPointAtDistance(100));
     }
 
     [Fact]
@@ -37,13 +37,13 @@ public class BezierPathTests : EngineTest
         {
             LocalPosition = new(10, 5, 0), LocalAngles = new(30, 90, 0), LocalScale = new(1, 2, 1), Components = [path],
         });
-        AssertNear(new(14, 0, -10), path.PointAt(100));
+        AssertNear(new(14, 0, -10), path.GetPointAtDistance(100));
         AssertNear(new(5, 0, 2), path.ToLocal(path.ToWorld(new(5, 1, 2))));
         ground.LocalPosition = default;
-        AssertNear(new(4, 0, -10), path.PointAt(100));
+        AssertNear(new(4, 0, -10), path.GetPointAtDistance(100));
         path.Points[^1] = new(6, 0, 2);
         path.MarkChanged();
-        AssertNear(new(4, 0, -12), path.PointAt(100));
+        AssertNear(new(4, 0, -12), path.GetPointAtDistance(100));
     }
 
     static void AssertNear(Vector3 expected, Vector3 actual, float tolerance = 0.01f) =>

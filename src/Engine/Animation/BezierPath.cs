@@ -45,14 +45,14 @@ public class BezierPath : Component
     }
 
     /// <summary>Returns the world position at a distance along the spline, clamped to the spline's ends.</summary>
-    public Vector3 PointAt(float distance)
+    public Vector3 GetPointAtDistance(float distance)
     {
         var (index, fraction) = FindSegment(distance);
         return Vector3.Lerp(samples[index], samples[index + 1], fraction);
     }
 
     /// <summary>Returns the world rotation that faces along the spline at a distance from its start.</summary>
-    public Quaternion RotationAt(float distance)
+    public Quaternion GetRotationAtDistance(float distance)
     {
         var (index, fraction) = FindSegment(distance);
         return Rotations.LookAlong(Vector3.Lerp(GetTangent(index), GetTangent(index + 1), fraction));

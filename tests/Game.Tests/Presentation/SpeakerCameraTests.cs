@@ -20,7 +20,7 @@ public sealed class SpeakerCameraTests : VisitorDayTest
         DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Goose_Greet"));
         foreach (var path in Location.Current!.PathHandler!.browsePathsParent.GetAll<WalkPath>())
         {
-            var feet = path.PointAt(path.Length);
+            var feet = path.GetPointAtDistance(path.Length);
             ShopCameras.Current!.ShowSpeaker(feet);
             Step(2);
             var position = MainCamera.camera!.ToViewport(feet);

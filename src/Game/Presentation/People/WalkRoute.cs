@@ -52,6 +52,7 @@ public sealed class WalkRoute : SceneObject
         var segment = segments[index];
         float distanceInSegment = distance - distances[index];
         float height = float.Lerp(waypoints[index].Y, waypoints[index + 1].Y, distanceInSegment / segment.Length);
-        return (segment.PointAt(distanceInSegment) with { Y = height }, segment.RotationAt(distanceInSegment));
+        var position = segment.GetPointAtDistance(distanceInSegment) with { Y = height };
+        return (position, segment.GetRotationAtDistance(distanceInSegment));
     }
 }

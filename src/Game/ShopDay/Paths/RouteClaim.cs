@@ -8,7 +8,7 @@ public readonly record struct RouteLeg(WalkPath Path, float From, float To)
     public float Length => MathF.Abs(To - From);
 
     /// <summary>Returns the world position after a distance has been walked on this stretch.</summary>
-    public Vector3 PointAt(float walked) => Path.PointAt(To < From ? From - walked : From + walked);
+    public Vector3 PointAt(float walked) => Path.GetPointAtDistance(To < From ? From - walked : From + walked);
 }
 
 /// <summary>

@@ -66,18 +66,18 @@ public class PathManagerTests : GameTest
         other.Object.LocalAngles = new(0, 50, 0);
         var path = Add(paths.browsePathsParent, "path");
         path.Object.LocalAngles = new(0, -30, 0);
-        var end = path.PointAt(path.Length);
+        var end = path.GetPointAtDistance(path.Length);
 
         if (atEnd) path.ConnectToEnd(other);
         else path.ConnectToStart(other);
 
         float joint = atEnd ? other.Length : 0;
-        Assert.Equal(0, Vector3.Distance(other.PointAt(joint), path.PointAt(0)), 0.001f);
+        Assert.Equal(0, Vector3.Distance(other.GetPointAtDistance(joint), path.GetPointAtDistance(0)), 0.001f);
         Assert.Equal(atEnd ? 1 : -1, Vector3.Dot(HeadingAt(other, joint), HeadingAt(path, 0)), 0.01f);
-        Assert.Equal(0, Vector3.Distance(end, path.PointAt(path.Length)), 0.001f);
+        Assert.Equal(0, Vector3.Distance(end, path.GetPointAtDistance(path.Length)), 0.001f);
 
         static Vector3 HeadingAt(WalkPath path, float distance) =>
-            Vector3.Transform(Vector3.UnitZ, path.RotationAt(distance));
+            Vector3.Transform(Vector3.UnitZ, path.GetRotationAtDistance(distance));
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public class PathManagerTests : GameTest
         paths.pathOrientation.LocalPosition = new(1, 0.5f, -2);
 
         paths.SetBrowsePathStartPoints([path]);
-        Assert.Equal(new(1, 0, -2), path.PointAt(0));
+        Assert.Equal(new(1, 0, -2), path.GetPointAtDistance(0));
         Assert.Equal(handle, path.Points[1] - path.Points[0]);
     }
 

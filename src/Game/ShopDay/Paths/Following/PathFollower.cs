@@ -85,13 +85,13 @@ public sealed class PathFollower : Component
     }
 
     public void SetNewPositionOnPath() =>
-        Object.Position = GetModifiedPosition(Path!.PointAt(DistanceTraveled) + Vector3.UnitY * yOffset);
+        Object.Position = GetModifiedPosition(Path!.GetPointAtDistance(DistanceTraveled) + Vector3.UnitY * yOffset);
 
     public void SetNewRotationOnPath(float offset) => Object.Rotation = GetModifiedRotation(GetRotationOnPath(offset));
 
     /// <summary>Returns the path's heading at the object's distance, turned by an offset in degrees.</summary>
     public Quaternion GetRotationOnPath(float offset) =>
-        Path!.RotationAt(DistanceTraveled) * Rotations.FromDegrees(0, offset, 0);
+        Path!.GetRotationAtDistance(DistanceTraveled) * Rotations.FromDegrees(0, offset, 0);
 
     /// <summary>Returns the distance that is left to the end of the path.</summary>
     public float GetExcessDistance() => MathF.Max(0, Path!.Length - DistanceTraveled);
@@ -129,10 +129,10 @@ public sealed class PathFollower : Component
 
         camera.Frustum.Set(camera.ViewProjection);
         var (left, right) = (camera.Frustum.Planes[0], camera.Frustum.Planes[1]);
-        var side = Plane.DotCoordinate(left, Path!.PointAt(0)) > 0 ? right : left;
+        var side = Plane.DotCoordinate(left, Path!.GetPointAtDistance(0)) > 0 ? right : left;
         for (float distance = 0; distance < Path.Length; distance += STEP_DISTANCE_CAMERA)
         {
-            bool isUnseen = Plane.DotCoordinate(side, Path.PointAt(distance)) <= -MIN_DISTANCE_TO_PLANE;
+            bool isUnseen = Plane.DotCoordinate(side, Path.GetPointAtDistance(distance)) <= -MIN_DISTANCE_TO_PLANE;
             if (isUnseen) DistanceTraveled = distance;
         }
     }
@@ -143,7 +143,7 @@ public sealed class PathFollower : Component
     /// </summary>
     public void TransitionToPath(Action? onComplete)
     {
-        var target = GetModifiedPosition(Path!.PointAt(0));
+        var target = GetModifiedPosition(Path!.GetPointAtDistance(0));
         var way = target - Object.Position;
         var facingTarget = Rotations.LookAlong(way.FlattenY());
 
@@ -177,7 +177,7 @@ public sealed class PathFollower : Component
         float halves = MathF.Min(2, 2 * walk.Elapsed / walk.Seconds);
         Object.Rotation = GetModifiedRotation(halves < 1
             ? Quaternion.Slerp(walk.StartRotation, walk.FacingTarget, halves)
-            : Quaternion.Slerp(walk.FacingTarget, Path!.RotationAt(0), halves - 1));
+            : Quaternion.Slerp(walk.FacingTarget, Path!.GetRotationAtDistance(0), halves - 1));
 
         var way = walk.Target - Object.Position;
         float step = Speed * Clock.FixedTimestep;
