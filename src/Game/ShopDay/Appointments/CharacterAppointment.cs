@@ -31,6 +31,9 @@ public sealed class CharacterAppointment : Asset, ICharacterLocationAppointment,
         if (!subscribeToConditionAndFireOnStateChange) return;
 
         condition.Setup();
-        condition.onValueChanged += _ => ICharacterLocationAppointment.NotifyChanged(this);
+        condition.onValueChanged += _ => FireChange();
     }
+
+    /// <summary>Announces that the appointment may have begun or ceased to hold.</summary>
+    public void FireChange() => ICharacterLocationAppointment.NotifyChanged(this);
 }

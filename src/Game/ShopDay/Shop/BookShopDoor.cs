@@ -29,6 +29,12 @@ public sealed class BookShopDoor(SceneObject openCollider, SceneObject closeColl
         if (!CurrentCollider.Active) return;
 
         (Shop.Open ? Closing : Opening)?.Invoke();
+        InteractedWith();
+    }
+
+    /// <summary>Counts the door as used, without opening or closing it.</summary>
+    public void InteractedWith()
+    {
         CurrentCollider.Active = false;
         OnInteractedWith?.Invoke();
         Shop.DoorUsed();
