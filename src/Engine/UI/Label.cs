@@ -68,10 +68,10 @@ public class Label : UIObject
     public Func<string, string>? Preprocessor { get; set => SetAndRefresh(ref field, value); }
 
     /// <summary>
-    /// The least number of letters that hyphenation leaves before a break in a word, and one less than that after it.
-    /// Null uses the language's own.
+    /// An optional function that inserts soft hyphens into this label's text. Null uses the hyphenation of the current
+    /// language.
     /// </summary>
-    public (int ToStart, int ToEnd)? HyphenationMargins { get; set => SetAndRefresh(ref field, value); }
+    public Func<string, string>? Hyphenator { get; set => SetAndRefresh(ref field, value); }
 
     public Font Font { get; set => SetAndRefresh(ref field, value); } = BodyFont.Instance;
     public FontWeight Weight { get; set => SetAndRefresh(ref field, value); }

@@ -136,6 +136,15 @@ public static class LocalizationManager
     /// <summary>Returns a text with soft hyphens wherever the current language allows a word to break.</summary>
     public static string Hyphenate(string text) => language.Hyphenation.Hyphenate(text);
 
+    /// <summary>
+    /// Returns a text with soft hyphens wherever the current language allows a word to break, with other margins than
+    /// the language's.
+    /// </summary>
+    /// <param name="minToStart">The least number of letters before a break.</param>
+    /// <param name="minToEnd">One less than the least number of letters after a break.</param>
+    public static string Hyphenate(string text, int minToStart, int minToEnd) =>
+        language.Hyphenation.Hyphenate(text, minToStart, minToEnd);
+
     /// <summary>Refreshes all labels and raises <see cref="onLanguageChanged"/>.</summary>
     public static void NotifyTextsChanged()
     {
@@ -152,9 +161,7 @@ public static class LocalizationManager
         Label.CommonPreprocessor = static (text, label) =>
         {
             text = ButtonGlyphPairs.ApplyTo(text);
-            return label.HyphenationMargins is { } margins
-                ? language.Hyphenation.Hyphenate(text, margins.ToStart, margins.ToEnd)
-                : Hyphenate(text);
+            return label.Hyphenator is { } hyphenate ? hyphenate(text) : Hyphenate(text);
         };
         Clause.Translate = static key => Text.Key(key).GetFirstClean();
         InlinePicture.Register("Symbols", [new("icons/money")]);

@@ -115,13 +115,15 @@ public class ConditionalTextTests : GameTest
     }
 
     [Fact]
-    public void A_label_can_keep_hyphens_further_from_the_ends_of_words()
+    public void A_label_can_be_hyphenated_in_its_own_way()
     {
         SetLanguage("de");
         var label = new Label(Text.Plain("Heringsnachtvorfreude"));
         Assert.Equal("Herings-nacht-vor-freude", Hyphenate());
-        label.HyphenationMargins = (8, 8);
+        label.Hyphenator = static text => LocalizationManager.Hyphenate(text, minToStart: 8, minToEnd: 8);
         Assert.Equal("Heringsnacht-vorfreude", Hyphenate());
+        label.Hyphenator = static text => new Hyphenation(["g1s"], 1, 1).Hyphenate(text);
+        Assert.Equal("Hering-snachtvorfreude", Hyphenate());
 
         string Hyphenate() => Label.CommonPreprocessor!(label.Text.Resolve(0), label).Replace(RichText.SoftHyphen, '-');
     }

@@ -37,7 +37,9 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         title = new(Text.Computed(item.GetTitle))
         {
             FontSize = 24, Align = Anchors.Top,
-            HyphenationMargins = (6, 4),        // breaks only words that may be too long for a line of their own
+
+            // Breaks only words that may be too long for a line of their own.
+            Hyphenator = static text => LocalizationManager.Hyphenate(text, minToStart: 6, minToEnd: 4),
         };
 
         Content.Add(new Column
