@@ -110,6 +110,16 @@ public sealed class NavigatableOutline : Image
 
         float reach = MathF.Max(0, (Canvas.Width - verbTag.Width) / 2 - VerbMargin);
         verbTag.Offset = new(Math.Clamp(Offset.X, -reach, reach) - Offset.X, isAbove ? VerbGap : -VerbGap);
+        verbTag.Alpha = SaleBubbleLayer.Overlaps(GetVerbBounds(isAbove)) ? 0 : 1;      // a request matters more
+    }
+
+    /// <summary>Returns the rectangle in canvas space that the verb's tag covers.</summary>
+    Rectangle GetVerbBounds(bool isAbove)
+    {
+        var size = new Vector2(verbTag.Width, verbTag.Height);
+        float distance = (Size.Y + size.Y) / 2 + VerbGap;
+        var centre = LocalToCanvas(new(verbTag.Offset.X, isAbove ? distance : -distance));
+        return new(centre - size / 2, size);
     }
 
     /// <summary>Returns a focusable element's bounds in canvas units, relative to the canvas's centre.</summary>

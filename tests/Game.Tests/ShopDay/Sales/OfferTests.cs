@@ -52,6 +52,29 @@ public sealed class OfferTests : SalePointTest
         Assert.Empty(Point.BubbleLayer.GetAll<ButtonPrompt>(activeOnly: true));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.4f, true)]
+    public void The_hint_at_what_a_press_does_to_a_thing_never_covers_an_offer(float distance, bool isShown)
+    {
+        using var gamepad = new SimulatedGamepad();
+        Ask();
+        Game.Press(gamepad, GamepadElement.DPadLeft).Play(2.5f);
+
+        var offer = GameHost.Find<UIObject>("OfferCard").GetViewportBounds();
+        var bird = new NavigatableElement3D
+        {
+            InteractionInfo = new() { SubmitVerb = Text.Plain("Listen"), ShowInOutline = true },
+        };
+        var place = Camera.Main!.FromViewport(new(offer.Centre.X - distance, offer.Top, 10));
+        World.Add(new SceneObject("Bird") { LocalPosition = place, Components = [bird] });
+        bird.SetSelected();
+        Game.Play(0.3f);
+
+        var verb = World.GetAll<Label>(activeOnly: true).Find(static label => label.ShownText == "Listen")!;
+        Assert.Equal(isShown ? 1 : 0, verb.GetInParents<Tag>()!.Alpha);
+    }
+
     [Fact]
     public void An_offer_shows_no_button_prompt_while_somebody_speaks()
     {
