@@ -15,7 +15,8 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     /// </summary>
     public bool updateImmediately;
 
-    bool currentState, hasChanged;
+    bool currentState;
+    bool? announcedState;           // the result that the listeners were last called with
 
     /// <summary>
     /// Raised with the watched condition's true/false result after every evaluation, whether or not it changed. The
@@ -83,7 +84,7 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
         Owner ??= listener?.Target;
         Watch(condition);
         currentState = EvaluateRecalculating();
-        hasChanged = true;
+        announcedState = null;
 
         onValueChanged += listener;
         UpdateCallbacks();
@@ -122,16 +123,18 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
 
     protected override bool Reevaluate()
     {
-        bool previousState = currentState;
         currentState = EvaluateRecalculating();
-        hasChanged = currentState != previousState;
-        return hasChanged || onEvaluated is not null;
+        return currentState != announcedState || onEvaluated is not null;
     }
 
     protected override void UpdateCallbacks()
     {
         onEvaluated.InvokeSafely(currentState, this);
-        if (hasChanged) onValueChanged.InvokeSafely(currentState, this);
+
+        // Another condition's listener may have refreshed this one again since it changed.
+        if (currentState == announcedState) return;
+        announcedState = currentState;
+        onValueChanged.InvokeSafely(currentState, this);
     }
 
     // A conditional in a field of a formula is set up and disposed with that formula.

@@ -125,6 +125,22 @@ public class ConditionTests : GameTest
         });
     }
 
+    [Theory]
+    [InlineData(true, "first True, second True")]
+    [InlineData(false, "first True")]
+    public void A_refresh_by_a_listener_neither_drops_nor_repeats_the_pending_notifications(bool staysOn, string expected)
+    {
+        Lamp first = new(), second = new();
+        var watched = Watch("first", first);
+        Watch("second", second);
+        watched.onValueChanged += _ =>
+        {
+            second.IsOn = staysOn;
+            DirtyTrackedValue.RefreshAll();         // as a scene change does
+        };
+        AssertHeard(expected, () => first.IsOn = true, () => second.IsOn = true, Frame);
+    }
+
     [Fact]
     public void A_condition_that_throws_is_logged_with_its_asset_and_stops_no_other()
     {
