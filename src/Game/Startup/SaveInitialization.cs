@@ -25,11 +25,13 @@ public static class SaveInitialization
     public static GameSave? HandedOverSave { get; private set; }
 
     /// <summary>
-    /// Whether start-up is restoring a saved run, and has not reached the first scene. Whatever begins now had begun
-    /// before the run was saved.
+    /// Whether start-up is restoring a saved run, and has not begun to build the first scene. Whatever begins now had
+    /// begun before the run was saved.
     /// </summary>
     public static bool IsRestoringRun =>
-        GameInitializerManaged.initializing && SceneLoader.IsReady && GameSave.Instance is { IsNew: false };
+        GameInitializerManaged.initializing
+        && SceneLoader.LoadingFromEmptyScene
+        && GameSave.Instance is { IsNew: false };
 
     public static async Task InitAsync()
     {

@@ -12,11 +12,11 @@ public sealed class EffectLoadingTests : IDisposable
     [Fact]
     public void A_loaded_run_keeps_its_boosts_and_is_not_paid_again()
     {
-        Assert.Equal((20, 4), StartEffectWithTheRun());
+        Assert.Equal((25, 5), StartEffectWithTheRun());
 
         game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         game.Click("Escape").Click("Menu_To_Menu").Until(static () => GameSave.Instance is null);
-        Assert.Equal((0, 4), StartEffectWithTheRun());
+        Assert.Equal((0, 5), StartEffectWithTheRun());
     }
 
     /// <summary>
@@ -32,10 +32,14 @@ public sealed class EffectLoadingTests : IDisposable
             money = Inventory.Instance.money;
             price = Price.GetValue();
 
+            // Its slot is filled only after the effects have been set up.
+            var bookcase = CMSManager.Get<EquipableItem>("item_Bookcase1");
+
             TriggerMechanism[] mechanisms =
             [
                 new WhileInShop(), new WhileCondition(), new When { when = new OnConditional { conditional = new() } },
                 new WhileCondition { condition = new WeatherCondition { _weathers = Enum.GetValues<Weather>() } },
+                new WhileCondition { condition = new EquippedCondition { item = bookcase } },
             ];
             new GameplayEffect { iTriggerEffectPairs = Array.ConvertAll(mechanisms, CreatePair) }.Start(carrier: null);
         };
