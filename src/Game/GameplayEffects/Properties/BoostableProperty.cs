@@ -79,8 +79,8 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
         boosts.Add(boost);
         TrySetOccured(OC_Boosted);
 
-        boost.onBoostObjectChanged += UpdateBoostSum;
-        UpdateBoostSum();
+        boost.onBoostObjectChanged += InvokeOnBoostChanged;
+        InvokeOnBoostChanged();
 
         foreach (var property in inheritingProperties) property.AddBoost(boost);
     }
@@ -91,8 +91,8 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
         boosts.Remove(boost);
         if (boosts.Count == 0 && logOccurrence) this.ResetOccured(OC_While_Boosted);
 
-        boost.onBoostObjectChanged -= UpdateBoostSum;
-        UpdateBoostSum();
+        boost.onBoostObjectChanged -= InvokeOnBoostChanged;
+        InvokeOnBoostChanged();
 
         foreach (var property in inheritingProperties) property.RemoveBoost(boost);
     }
@@ -120,7 +120,7 @@ public partial class BoostableProperty : Asset, IContentAtomQuery, ITooltip, IUp
     void IUpdatable.Setup(Action changed) => onBoostChanged += changed;
     void IUpdatable.Dispose(Action changed) => onBoostChanged -= changed;
 
-    void UpdateBoostSum()
+    void InvokeOnBoostChanged()
     {
         float previousSum = boostSum;
         boostSum = GetModifierPercentage();
