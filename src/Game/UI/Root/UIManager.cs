@@ -83,6 +83,7 @@ public sealed class UIManager : Canvas
     public static RecommendationScreen recommendationScreen => FindScreen<RecommendationScreen>();
     public static NewspaperUIManager newspaperUIManager => FindScreen<NewspaperUIManager>();
     public static JournalUIManager journalUIManager => FindScreen<JournalUIManager>();
+    public static PopUpUIManager popUpUIManager => FindScreen<PopUpUIManager>();
     public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
     public static SettingsScreen SettingsScreen => FindScreen<SettingsScreen>();
     public static AchievementsScreen AchievementsScreen => FindScreen<AchievementsScreen>();
