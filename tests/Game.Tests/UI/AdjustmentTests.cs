@@ -46,6 +46,10 @@ public class AdjustmentTests : GameTest
             AddPlain(new SetFontSize(40), static element => element.Size, new Vector2(100, 50), new Vector2(100, 50));
             AddPlain(new NoUndo(new SetRectWidth(100)), static element => element.Width, 100f, 100f);
 
+            var part = new HoldHandler();
+            var owner = new UIObject { Components = [part] };
+            Add(owner, new SetBehaviourEnabled(part, false), _ => part.Enabled, true, false);
+
             Add(new Row(), new SetChildAlignment(Anchors.Top), static row => row.Align, Anchors.TopLeft, Anchors.Top);
             Add(new Row(), new SetLayoutGroupPadding(6), static row => row.Padding, new Edges(), new Edges(6));
             Add(new Row(), new SetLayoutGroupSpacing(6), static row => row.Spacing, 0f, 6f);
@@ -136,6 +140,25 @@ public class AdjustmentTests : GameTest
         toggle.SetState(true);
         toggle.SetState(false);
         Assert.Equal("acbd", order);
+    }
+
+    [Fact]
+    public void An_adjustment_can_rely_on_the_layout_that_those_before_it_have_changed()
+    {
+        float gap = 0;
+        UIObject left = new() { Size = new(50) }, right = new() { Size = new(50) };
+        var row = new Row { Children = [left, right] };
+        Show(row, new()
+        {
+            condition = toggle,
+            adjustment = new AdjustMany(new SetLayoutGroupSpacing(30), new UpdateLayoutGroup(row), new EventOnDo(Measure)),
+        });
+        Play(0.05f);
+
+        toggle.SetState(true);
+        Assert.Equal(30, gap, 0.01f);
+
+        void Measure() => gap = right.LocalPosition.X - left.LocalPosition.X - left.Width;
     }
 
     [Fact]

@@ -146,6 +146,21 @@ public sealed class NavigationStrategyTests(NavigationFixture fixture) : Navigat
     }
 
     [Fact]
+    public void A_strategy_can_depend_on_which_elements_of_a_screen_can_take_the_focus()
+    {
+        AddButton("First", 0, 0);
+        AddButton("Second", 300, 0);
+        UseGamepad();
+        var (first, second) = (Control("First").Navigatable, Control("Second").Navigatable);
+        var pickFirst = new SelectFirstThatIsNavigatable(first, second);
+        var ask = new IsNavigatable(first) { ifTrue = pickFirst };
+        Assert.Equal((first, first), (pickFirst.GetNextNavigatable(default), ask.GetNextNavigatable(default)));
+
+        first.IsNavigatable = false;
+        Assert.Equal((second, null), (pickFirst.GetNextNavigatable(default), ask.GetNextNavigatable(default)));
+    }
+
+    [Fact]
     public void An_element_that_selects_itself_on_start_takes_the_focus_only_when_it_is_first_shown()
     {
         AddButton("Old", 0, 0);

@@ -1,9 +1,10 @@
+using System.Numerics;
 using Engine;
 using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests frame-by-frame animations of UI images.</summary>
+/// <summary>Tests frame-by-frame animations of UI images, and where the pointer hits a picture.</summary>
 public class SpriteAnimationTests : GameTest
 {
     static readonly Picture[] frames = ["icons/back", "icons/next", "icons/close"];
@@ -56,6 +57,28 @@ public class SpriteAnimationTests : GameTest
         animator.Enabled = false;
         Assert.Same(frames[0], image.Picture);
         Assert.True(animator.currentAnimation.IsDone);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.5f, false)]
+    public void A_round_picture_is_not_hit_at_its_corners_if_it_has_to_be_opaque_there(float threshold, bool isHit)
+    {
+        var coin = new Image("kit/roundel")
+        {
+            Size = new(200), Components = [new SetAlphaHitThreshold { threshold = threshold }],
+        };
+        World.Add(new Canvas { Children = [coin] });
+        Play(0.1f);
+        Assert.Equal((true, isHit), (IsHitAt(new(0.5f)), IsHitAt(new(0.03f))));
+
+        bool IsHitAt(Vector2 fraction)
+        {
+            var bounds = coin.GetViewportBounds();
+            var hits = new List<SceneObject>();
+            HitTest.Find((bounds.BottomLeft + bounds.Size * fraction) * Screen.Size, hits);
+            return hits.Contains(coin);
+        }
     }
 
     [Fact]

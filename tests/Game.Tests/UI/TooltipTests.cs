@@ -95,6 +95,31 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
     }
 
     [Fact]
+    public void A_tooltip_explains_what_its_reference_names_until_code_gives_it_something_else()
+    {
+        var item = CMSManager.Get<EquipableItem>("item_Globe");
+        var place = CMSManager.Get<LocationTemplate>("location_Harbour");
+        var property = CMSManager.Get<BoostableAttribute>("property_Floor");
+        var plain = new TooltipAsset { description = "Empty" };
+        var tooltip = new Tooltip();
+        (TooltipReference Reference, ITooltip Named)[] references =
+        [
+            (new EquipableItemReference { _item = item }, item),
+            (new LocationReference { _item = place }, place),
+            (new PropertyReference { _item = property }, property),
+            (new TooltipAssetReference { _item = plain }, plain),
+        ];
+        foreach (var (reference, named) in references)
+        {
+            tooltip._tooltipReference = reference;
+            Assert.Same(named, tooltip.GetTooltip());
+        }
+
+        tooltip.SetTooltipAsset(item);
+        Assert.Same(item, tooltip.GetTooltip());
+    }
+
+    [Fact]
     public void A_tooltip_can_be_toggled_and_be_closed_for_fingers_only()
     {
         UseMouse();
