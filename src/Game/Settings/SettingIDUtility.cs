@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Engine;
 
 namespace Game;
 
@@ -32,10 +33,10 @@ public static class SettingIDUtility
 
     /// <summary>Adds a listener for a setting's future changes. It is not called for the current value.</summary>
     public static void Subscribe(this SettingID id, Action listener) =>
-        id.GetBehavior<BaseSettingBehavior>()?.OnChanged += listener;
+        FindToObserve(id, "subscribe")?.OnChanged += listener;
 
     public static void Unsubscribe(this SettingID id, Action listener) =>
-        id.GetBehavior<BaseSettingBehavior>()?.OnChanged -= listener;
+        FindToObserve(id, "unsubscribe")?.OnChanged -= listener;
 
     /// <summary>
     /// Wraps a player setting's change event, so that conditions and computed values that read the setting can
@@ -47,4 +48,12 @@ public static class SettingIDUtility
     /// <summary>Returns the object that implements a setting, or null if it is not of the given type.</summary>
     public static T? GetBehavior<T>(this SettingID id) where T : class =>
         SettingsManager.Instance?.Find(id) as T;
+
+    /// <summary>Returns the object that implements a setting. Logs an error if content lacks the setting.</summary>
+    static BaseSettingBehavior? FindToObserve(SettingID id, string purpose)
+    {
+        var behavior = id.GetBehavior<BaseSettingBehavior>();
+        if (behavior is null && SettingsManager.Instance is not null) Log.Error($"Failed to {purpose} {id}");
+        return behavior;
+    }
 }

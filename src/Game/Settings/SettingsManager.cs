@@ -103,9 +103,11 @@ public sealed class SettingsManager : Asset
     {
         if (save is null || !SettingsChanged) return;
 
+        Log.Message("Updating and Saving Settings");
         SettingsChanged = false;                // cleared first, so that changes during the write are not missed
         save.UpdateSaveEntries(this);
-        if (!await save.WriteFile()) SettingsChanged = true;
+        if (await save.WriteFile()) Log.Message("Finished updating and Saving Settings");
+        else SettingsChanged = true;
     }
 
     void Apply(SettingsSave stored)

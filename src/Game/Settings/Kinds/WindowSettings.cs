@@ -104,12 +104,22 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
             Display.SetMode((int)Value.X, (int)Value.Y, mode, monitor);
     }
 
-    protected override Vector2 Validate(Vector2 value) => Mode switch
+    protected override Vector2 Validate(Vector2 value)
     {
-        Windowed when Fits(value, Display.LargestWindow) && Fits(windowSizes[0], value) => value,
-        Windowed or ExclusiveFullScreen => GetNearestChoice(value),
-        _ => value,
-    };
+        bool isAllowed = Mode switch
+        {
+            Windowed => Fits(value, Display.LargestWindow) && Fits(windowSizes[0], value),
+            ExclusiveFullScreen => Choices.Contains(value),
+            _ => true,
+        };
+        if (isAllowed) return value;
+
+        var nearest = GetNearestChoice(value);
+        Log.Message(
+            "[Resolution] Input not contained in available resolutions. "
+            + $"Finding closest resolution: {NameOf(nearest)}");
+        return nearest;
+    }
 
     protected override Vector2 GetNearestChoice(Vector2 value) => Choices
         .OrderBy(choice => MathF.Abs(choice.Y - value.Y))
