@@ -169,6 +169,26 @@ public sealed class FurnishingTrayTests : FurnishingTest
         Assert.Empty(World.GetAll<EquipedItemEffectTooltip>(activeOnly: true));
     }
 
+    [Fact]
+    public void The_place_of_the_thing_that_the_player_points_at_is_ticked_for_as_long_as_it_stands_there()
+    {
+        game.Hover("item_Globe").Play(0.5f);
+        Assert.Equal("slot_Top1", Ticked());
+        game.Hover("item_Teapot").Play(0.5f);
+        Assert.Equal("", Ticked());
+
+        game.Hover("item_Globe").Play(0.5f);
+        GetItem("Globe").RemoveFromAllSlots();
+        game.Play(0.1f);
+        Assert.Equal("", Ticked());
+        game.Click("item_Globe").Click(PointAt("Top1")).Play(0.1f);
+        Assert.Equal("slot_Top1", Ticked());
+
+        static string Ticked() => string.Join(' ', World.GetAll<SlotDisplay>()
+            .Where(static display => display.slotCircle is SlotMarker { HoldsSelectedItem: true })
+            .Select(static display => display.slotReference.name));
+    }
+
     static string Spot => WithoutPrefix(
         NavigatableBase.currentElement?.Object.Get<DragTarget>()?.slotReference.name ?? "_none");
 }

@@ -14,7 +14,6 @@ static class FurnishingSlot
         var slot = display.slotReference;
         var kind = SlotKind.Of(slot.andAttributes) ?? new();
         var box = kind.CreateCollider();
-        var target = new DragTarget(display) { onDrop = display.PlayPlacementEffects };
         var focus = new NavigatableElement3D
         {
             collider = box,
@@ -31,12 +30,17 @@ static class FurnishingSlot
         display.onItemPreviewed += () => marker.IsPreviewing = true;
         display.onItemPreviewEnded += () => marker.IsPreviewing = false;
 
+        var target = new DragTarget(display) { onDrop = display.PlayPlacementEffects };
+        target.onDrop += () => marker.HoldsSelectedItem = true;         // what was dropped stays selected
+
         var layer = new SlotLayerMask(display)
         {
             baseAttribute = [.. IDraggableSource.stockingManager.defaultAttributes, .. slot.andAttributes],
             colliders = [box],
             showSlot = marker.Show,
             hideSlot = marker.Hide,
+            onItemInSlotSelected = () => marker.HoldsSelectedItem = true,
+            onItemInSlotDeselected = () => marker.HoldsSelectedItem = false,
         };
         var presence = new SlotNavigationMask(new IsSlotDisplayInCurrentShop(display), focus)
         {

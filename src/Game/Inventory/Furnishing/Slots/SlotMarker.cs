@@ -5,12 +5,14 @@ namespace Game;
 
 /// <summary>
 /// Marks a slot on the furnishing screen while it is a place for the selected item: by a plate with a plus, or by a
-/// ring round the item that would have to go. Markers that are shown together pop up one after another.
+/// ring round the item that would have to go. A tick says that the selected item stands there. Markers that are shown
+/// together pop up one after another.
 /// </summary>
 public sealed class SlotMarker : UIObject
 {
     const float FreeSize = 112;
     const float RingScale = 1.02f;              // of the room for the item
+    const float TickSize = 48;
     const float PopSeconds = 0.25f, PopInterval = 0.04f, HideSeconds = 0.1f;
 
     static long popFrame;
@@ -19,12 +21,18 @@ public sealed class SlotMarker : UIObject
     readonly NavigatableElement slot;
     readonly Image picture = new("kit/slot-free") { Anchor = Anchors.Fill, IsHitTarget = false, Active = false };
 
+    readonly Image tick = new("kit/check-on")
+    {
+        Anchor = Anchors.TopRight, Size = new(TickSize), IsHitTarget = false, Active = false,
+    };
+
     /// <param name="slot">The focusable element of the slot, which gives its rectangle on the screen.</param>
     public SlotMarker(NavigatableElement slot) : base("SlotMarker")
     {
         this.slot = slot;
         BlocksPointer = false;
         Size = new(FreeSize);
+        picture.Add(tick);
         Add(picture);
         Add(new Follower(this));
     }
@@ -37,8 +45,12 @@ public sealed class SlotMarker : UIObject
         {
             field = value;
             picture.Picture = value ? "kit/slot-taken" : "kit/slot-free";
+            if (!value) HoldsSelectedItem = false;
         }
     }
+
+    /// <summary>Whether the item in the slot is the selected one.</summary>
+    public bool HoldsSelectedItem { get => tick.Active; set => tick.Active = value; }
 
     /// <summary>Whether the slot shows the item in hand, which the plate of a free slot would cover.</summary>
     public bool IsPreviewing { set => picture.Alpha = value && !IsTaken ? 0 : 1; }
