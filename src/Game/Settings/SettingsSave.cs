@@ -59,8 +59,15 @@ public sealed class SettingsSave
     {
         foreach (var (id, behavior) in settings.behaviors)
         {
-            if (settings.IsVisible(id)) entriesDict[id] = new() { id = id, savedValue = behavior.ToSavableString() };
-            else entriesDict.Remove(id);
+            if (!settings.IsVisible(id))
+            {
+                entriesDict.Remove(id);
+                continue;
+            }
+
+            string value = behavior.ToSavableString();
+            if (FindValue(id) is { } former && former != value) behavior.LogChange();
+            entriesDict[id] = new() { id = id, savedValue = value };
         }
     }
 

@@ -28,5 +28,8 @@ public abstract class BaseSettingBehavior : ITooltip
     /// <summary>Returns whether a saved text stands for the setting's current value.</summary>
     public abstract bool IsCurrentValue(string text);
 
+    /// <summary>Writes to the log that the setting has changed.</summary>
+    public void LogChange() => Log.Message($"Setting {GetType().Name} changed");
+
     protected void InvokeChange() => OnChanged.InvokeSafely(GetType().Name);
 }
