@@ -128,8 +128,9 @@ public sealed class MapUIManager : LocalUIManager
     }
 
     /// <summary>
-    /// Picks the nearest element in the pressed direction. Sideways, places come before the details panel, which lies
-    /// between them. Above the topmost place is the corner, and below the last one the panel, however far aside.
+    /// Picks the nearest element in the pressed direction. Sideways, a place leads only to other places, which lie
+    /// around the details panel. Above the topmost place is the corner, and below the last one the panel, however far
+    /// aside.
     /// </summary>
     sealed class MapNavigation : NavigationBehavior
     {
@@ -142,8 +143,10 @@ public sealed class MapUIManager : LocalUIManager
             {
                 MoveDirection.Up => nearest.GetNextNavigatable(data) ?? UIManager.mapUIManager.corner.Buttons,
                 MoveDirection.Down => nearest.GetNextNavigatable(data) ?? anythingAhead.GetNextNavigatable(data),
-                _ => nextPlace.GetNextNavigatable(data) ?? nearest.GetNextNavigatable(data),
+                _ => nextPlace.GetNextNavigatable(data) ?? (IsOnPlace ? null : nearest.GetNextNavigatable(data)),
             };
+
+        static bool IsOnPlace => NavigatableBase.currentElement?.Object is LocationButton;
     }
 
     /// <summary>Picks the nearest place in the pressed direction.</summary>

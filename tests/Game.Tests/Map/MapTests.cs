@@ -158,6 +158,18 @@ public sealed class MapTests : IDisposable
         Assert.Equal(to, NavigatableBase.currentElement!.Object.Name);
     }
 
+    [Theory]
+    [InlineData(GamepadElement.DPadLeft)]
+    [InlineData(GamepadElement.DPadRight)]
+    public void A_direction_in_which_every_place_is_locked_leads_nowhere(GamepadElement direction)
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadUp);
+        GameHost.Find<LocationButton>("MarketSquare").Navigatable.SetSelected();
+        game.Play(0.05f).Press(gamepad, direction);
+        Assert.Equal("MarketSquare", NavigatableBase.currentElement!.Object.Name);
+    }
+
     [Fact]
     public void The_tooltip_mode_tells_a_gamepad_that_a_place_is_locked()
     {

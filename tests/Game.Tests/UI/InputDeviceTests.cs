@@ -89,6 +89,33 @@ public class InputDeviceTests
     }
 
     [Fact]
+    public void While_all_input_is_locked_no_change_of_device_lets_the_mouse_through()
+    {
+        using var game = new GameHost();
+        var gamepad = new SimulatedGamepad();
+        game.UntilIn("MainMenu").Play(0.1f).Press(gamepad, GamepadElement.North);
+
+        SetLocked(true);
+        gamepad.Dispose();
+        game.Play(0.1f);
+        Assert.Equal(RealControllerType.KeyboardAndMouse, ControllerManager.CurrentControllerType);
+        int mapsDuringLock = CountEnabledMaps();
+
+        SetLocked(false);
+        Assert.Equal((0, 4), (mapsDuringLock, CountEnabledMaps()));
+
+        void SetLocked(bool isLocked)
+        {
+            var container = CMSManager.Get<ScriptableConditionContainer>("condition_IsInputLocked");
+            container.condition = isLocked;
+            container.Setup();
+            game.Play(0.1f);
+        }
+
+        static int CountEnabledMaps() => InputPlayer.Instance!.Maps.Count(static map => map.Enabled);
+    }
+
+    [Fact]
     public void The_keyboard_can_submit_what_an_unplugged_gamepad_has_left_highlighted()
     {
         using var game = new GameHost();

@@ -52,8 +52,42 @@ public class OffScreenRendererTests : GameTest
         Assert.Equal(0, OffScreenRenderer.GetRendersPerFrame());
     }
 
-    static OffScreenRenderer Create() => OffScreenRenderer.RenderObjectOffScreen(
-        new SceneObject("wren"),
-        new Vector2(64),
-        new SceneObject { Children = [new SceneObject("camera") { Components = [new Camera()] }] });
+    [Fact]
+    public void A_developer_can_show_pause_resize_and_remove_a_live_object()
+    {
+        var image = new RawImage { Size = new(100, 60) };
+        var tester = new OffscreenRendererTester
+        {
+            template = CreateTemplate, renderedObject = static () => new("wren"), target = image,
+        };
+        World.Add(new Canvas { Children = [image], Components = [tester] });
+
+        tester.SetRenderer();
+        tester.SetRenderer();                   // replaces the first one
+        var renderer = Assert.Single(World.GetAll<OffScreenRenderer>());
+        Assert.Same(renderer.GetTexture(), image.Target);
+        Play(1);
+        Assert.InRange(renderer.RenderedImages, 15, 21);
+
+        tester.StopRenderer();
+        int rendered = renderer.RenderedImages;
+        Play(1);
+        Assert.Equal(rendered, renderer.RenderedImages);
+
+        int width = image.Target!.Width;
+        image.Size = new(200, 60);
+        tester.UpdateResolution();
+        Assert.Same(renderer.GetTexture(), image.Target);
+        Assert.InRange(image.Target.Width, 2 * width - 1, 2 * width + 1);
+
+        tester.DisposeRenderer();
+        Assert.Null(image.Target);
+        Assert.Empty(World.GetAll<OffScreenRenderer>());
+    }
+
+    static OffScreenRenderer Create() =>
+        OffScreenRenderer.RenderObjectOffScreen(new("wren"), new Vector2(64), CreateTemplate());
+
+    static SceneObject CreateTemplate() =>
+        new() { Children = [new SceneObject("camera") { Components = [new Camera()] }] };
 }

@@ -18,6 +18,7 @@ public static class ControllerManager
 {
     [CarriedOver("the player keeps using the same device")] static bool isNavigatingByKeys;
     static Vector2 previousPointerPosition;
+    static bool isInputEnabled;
 
     /// <summary>Raised with the new kind of input device when the player switches devices.</summary>
     public static event Action<RealControllerType>? OnControllerTypeChanged;
@@ -160,19 +161,21 @@ public static class ControllerManager
 
     static void SetInputEnabled(bool isEnabled)
     {
+        isInputEnabled = isEnabled;
         foreach (var map in InputPlayer.Instance!.Maps) map.Enabled = isEnabled;
-        if (isEnabled) AdjustMouseMaps();
+        AdjustMouseMaps();
     }
 
     /// <summary>
-    /// Picks the mouse bindings: with a gamepad or touch current, a click only switches back to the mouse.
+    /// Picks the mouse bindings, unless all input is off: with a gamepad or touch current, a click only switches back
+    /// to the mouse.
     /// </summary>
     static void AdjustMouseMaps()
     {
         int layout = IsKeyboardAndMouse ? InputPlayer.DefaultLayout : InputPlayer.DisabledLayout;
         foreach (var map in InputPlayer.Instance!.Maps)
         {
-            if (map.Controller is ControllerKind.Mouse) map.Enabled = map.Layout == layout;
+            if (map.Controller is ControllerKind.Mouse) map.Enabled = isInputEnabled && map.Layout == layout;
         }
     }
 

@@ -13,8 +13,8 @@ public interface IInputFieldInteractionHandler
     void RequestInput(TextField inputField, string description, Action<InputFieldHandlerResult>? onFinished);
 }
 
-/// <summary>The player's answer to a request for a text.</summary>
-public readonly record struct InputFieldHandlerResult(bool cancelled, string result);
+/// <summary>The player's answer to a request for a text. It is a class, so that any thread can hand it over whole.</summary>
+public sealed record InputFieldHandlerResult(bool cancelled, string result);
 
 /// <summary>The service of a platform without an on-screen keyboard.</summary>
 public sealed class EmptyInputFieldHandler : IInputFieldInteractionHandler

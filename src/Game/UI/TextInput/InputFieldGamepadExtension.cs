@@ -81,7 +81,7 @@ public sealed class InputFieldGamepadExtension : Component, ISubmitHandler
 
         // Entering the text ends the editing, which would abandon this request.
         request = null;
-        if (!answer.Value.cancelled && answer.Value.result.Length > 0) Field.Value = answer.Value.result;
+        if (!answer.cancelled && answer.result.Length > 0) Field.Value = answer.result;
         Object.Get<InputFieldEditingExtension>()?.StopEditingThis();
 
         StopWaitingForInput();
