@@ -53,7 +53,10 @@ public static class SettingIDUtility
     static BaseSettingBehavior? FindToObserve(SettingID id, string purpose)
     {
         var behavior = id.GetBehavior<BaseSettingBehavior>();
-        if (behavior is null && SettingsManager.Instance is not null) Log.Error($"Failed to {purpose} {id}");
-        return behavior;
+        if (behavior is not null || SettingsManager.Instance is null) return behavior;
+
+        // The genres None and All have no colour, and so no setting that could be missing.
+        if (Enum.IsDefined(id)) Log.Error($"Failed to {purpose} {id}");
+        return null;
     }
 }
