@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Engine;
@@ -52,38 +51,4 @@ public static class ReflectionUtility
             if (field.FieldType.IsInstanceOfType(value)) field.SetValue(target, value);
         }
     }
-
-    /// <summary>Sets every field of an object to the default value of the field's type: 0, false or null.</summary>
-    public static void DefaultAllFields<T>(T target) where T : class
-    {
-        foreach (var field in typeof(T).GetFields(InstanceMembers)) field.SetValue(target, null);
-    }
-
-    /// <summary>
-    /// Reads a field that is not public. Returns false if the class has no such field, or one with a value of another
-    /// type.
-    /// </summary>
-    /// <typeparam name="T">The class that declares the field.</typeparam>
-    /// <typeparam name="TValue">The type that the value must have.</typeparam>
-    public static bool TryGetPrivateField<T, TValue>(T? target, string name, [MaybeNullWhen(false)] out TValue value)
-        where T : class
-    {
-        object? found = target is null ? null : FindPrivateField<T>(name)?.GetValue(target);
-        value = found is TValue match ? match : default;
-        return found is TValue;
-    }
-
-    /// <summary>Writes a field that is not public. Returns false if the class has no such field.</summary>
-    /// <typeparam name="T">The class that declares the field.</typeparam>
-    /// <typeparam name="TValue">The type of the value.</typeparam>
-    public static bool TrySetPrivateField<T, TValue>(T? target, TValue value, string name) where T : class
-    {
-        if (target is null || FindPrivateField<T>(name) is not { } field) return false;
-
-        field.SetValue(target, value);
-        return true;
-    }
-
-    static FieldInfo? FindPrivateField<T>(string name) =>
-        typeof(T).GetField(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
 }

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Tests access to the members of objects by name and by type.</summary>
+/// <summary>Tests access to the members of objects by name and by type, and copies of objects.</summary>
 public class ReflectionTests
 {
     interface IReadable;
@@ -27,6 +27,14 @@ public class ReflectionTests
         public string Describe() => $"{title}, {price}, {cover is not null}, {ribbon is not null}";
 
         int IComparable.CompareTo(object? obj) => 0;
+    }
+
+    sealed class ReadingList(List<string> titles, List<string> notes) : IDuplicatable<ReadingList>
+    {
+        public List<string> Titles { get; private set; } = titles;
+        public List<string> Notes { get; } = notes;
+
+        void IDuplicatable<ReadingList>.OnDuplicated() => Titles = [.. Titles];
     }
 
     [Fact]
@@ -54,7 +62,7 @@ public class ReflectionTests
     public void A_value_is_stored_in_every_field_that_can_hold_it()
     {
         var book = new Book();
-        ReflectionUtility.DefaultAllFields(book);
+        ObjectUtility.DefaultAllFields(book);
         Assert.Equal(", 0, False, False", book.Describe());
 
         ReflectionUtility.SetAllFieldsOfTypeOnObject(book, new Book());
@@ -65,13 +73,30 @@ public class ReflectionTests
     public void A_private_field_is_read_and_written_by_its_name_and_type()
     {
         var book = new Book();
-        Assert.True(ReflectionUtility.TrySetPrivateField(book, 9f, "price"));
-        Assert.True(ReflectionUtility.TryGetPrivateField(book, "price", out float price));
+        Assert.True(ObjectUtility.TrySetPrivateField(book, 9f, "price"));
+        Assert.True(ObjectUtility.TryGetPrivateField(book, "price", out float price));
         Assert.Equal(9, price);
+        Assert.Equal(9, ObjectUtility.GetPrivateField<Book, float>(book, "price"));
 
-        Assert.False(ReflectionUtility.TryGetPrivateField(book, "price", out string? _));
-        Assert.False(ReflectionUtility.TryGetPrivateField(book, "pages", out int _));
-        Assert.True(ReflectionUtility.TryGetPrivateField<Printed, int>(book, "pages", out _));
-        Assert.False(ReflectionUtility.TrySetPrivateField(book, 1, "weight"));
+        Assert.False(ObjectUtility.TryGetPrivateField(book, "price", out string? _));
+        Assert.False(ObjectUtility.TryGetPrivateField(book, "pages", out int _));
+        Assert.True(ObjectUtility.TryGetPrivateField<Printed, int>(book, "pages", out _));
+        Assert.False(ObjectUtility.TrySetPrivateField(book, 1, "weight"));
+        Assert.Equal(0, ObjectUtility.GetPrivateField<Book, int>(book, "weight"));
+    }
+
+    [Fact]
+    public void A_copy_shares_what_it_does_not_replace()
+    {
+        var list = new ReadingList(["Emma"], ["long"]);
+        Assert.True(list.TryDuplicate(out var copy));
+        copy.Titles.Add("Persuasion");
+        copy.Notes.Add("wet");
+        Assert.Equal(["Emma"], list.Titles);
+        Assert.Equal(["long", "wet"], list.Notes);
+
+        Assert.NotSame(list, list.DuplicateOrReference());
+        Assert.Same(list.Notes, list.Notes.DuplicateOrReference());
+        Assert.False(((ReadingList?)null).TryDuplicate(out _));
     }
 }

@@ -17,7 +17,8 @@ public static class Snapshot
     [OutlivesRestart("classes do not change")]
     static readonly ConcurrentDictionary<Type, Copier?> copierCache = new();
 
-    static readonly Copier shallowCopy =
+    /// <summary>Copies an object whose fields all keep their values.</summary>
+    internal static readonly Copier ShallowCopy =
         typeof(object).GetMethod(nameof(MemberwiseClone), InstanceMembers)!.CreateDelegate<Copier>();
 
     /// <summary>
@@ -35,7 +36,7 @@ public static class Snapshot
     static Copier? CreateCopier(Type type)
     {
         if (IsShared(type)) return null;
-        if (type.IsArray) return IsShared(type.GetElementType()!) ? shallowCopy : CopyArray;
+        if (type.IsArray) return IsShared(type.GetElementType()!) ? ShallowCopy : CopyArray;
 
         var definition = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
         if (definition == typeof(List<>)) return BindGenericCopier(nameof(CopyList), type);
@@ -48,7 +49,7 @@ public static class Snapshot
         var mutableFields = SaveJson.GetSavedFields(type).Where(static field => !IsShared(field.FieldType)).ToArray();
         var events = GetEvents(type).ToArray();
         return mutableFields.Length + events.Length == 0
-            ? shallowCopy
+            ? ShallowCopy
             : original => CopyFields(original, mutableFields, events);
     }
 
@@ -77,7 +78,7 @@ public static class Snapshot
     {
         RuntimeHelpers.EnsureSufficientExecutionStack();        // or a reference cycle would end the process
 
-        object copy = shallowCopy(original);
+        object copy = ShallowCopy(original);
         foreach (var field in mutableFields) field.SetValue(copy, Copy(field.GetValue(original)));
         foreach (var field in events) field.SetValue(copy, null);
         return copy;
@@ -85,7 +86,7 @@ public static class Snapshot
 
     static Array CopyArray(object original)
     {
-        var copy = (Array)shallowCopy(original);
+        var copy = (Array)ShallowCopy(original);
         for (int i = 0; i < copy.Length; i++) copy.SetValue(Copy(copy.GetValue(i)), i);
         return copy;
     }

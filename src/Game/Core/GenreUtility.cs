@@ -55,8 +55,10 @@ public static class GenreUtility
     public static int CountIn(this Genre genre, int[] counts) =>
         genre is Genre.All ? counts.Sum() : genre.IsReal() ? counts[(int)genre] : 0;
 
-    /// <summary>Logs a list with one number for each genre, with the genres' names in the current language.</summary>
-    public static void LogGenres(IEnumerable<int> values)
+    /// <summary>
+    /// Logs a list with one number or counter for each genre, with the genres' names in the current language.
+    /// </summary>
+    public static void LogGenres<T>(IEnumerable<T> values)
     {
         var lines = values.Select(static (value, genre) => $"{((Genre)genre).ToGenreString()}: {value}");
         Log.Message(string.Join(Environment.NewLine, lines));

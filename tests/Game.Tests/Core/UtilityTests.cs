@@ -162,7 +162,8 @@ public class UtilityTests : GameTest
     {
         var rolls = Enumerable.Range(0, 500).Select(static _ => Dice.RollDX(6)).ToHashSet();
         Assert.Equal([1, 2, 3, 4, 5, 6], rolls.Order());
-        Assert.Equal(5, Dice.RollMultipleDX(6, 0, 0, min: 5, max: 10));
+        Assert.Equal(5, Dice.RollMultipleDX(6, 0, 0, 0, min: 5, max: 10));
+        Assert.Equal(23, Dice.RollMultipleDX(1, times: 3, additionPerRoll: 5, additionToTotal: 5, min: 0, max: 99));
         Assert.Null(Cards.RandomEntry(Array.Empty<string>()));
         int[] deck = [1, 2, 3, 4];
         Assert.Equal(deck, Cards.ShuffledDuplicate(deck).Order());
@@ -191,7 +192,7 @@ public class UtilityTests : GameTest
     public void A_count_for_each_genre_is_logged_with_its_name()
     {
         aint[] books = [4, 0, 9];
-        string log = CaptureLog(() => GenreUtility.LogGenres(books.Select(static count => count.Value)));
+        string log = CaptureLog(() => GenreUtility.LogGenres(books));
         Assert.Equal(["Crime: 4", "Drama: 0", "Fact: 9"], log.Split(Environment.NewLine));
     }
 

@@ -112,6 +112,28 @@ public class ConditionalTextTests : GameTest
         SetLanguage("de");
         Frame.Step(0.02f);
         Assert.Equal(3, changes);
+
+        label.Active = false;
+        label.Active = true;
+        Frame.Step(0.02f);
+        Assert.Equal(4, changes);
+    }
+
+    [Fact]
+    public void A_label_grows_with_its_text_within_limits()
+    {
+        var label = new Label { Size = new(300, 500), Components = [new HeightSizeFitter { minHeight = 60 }] };
+        World.Add(new Canvas { Children = [new Column { Children = [label] }] });
+        Assert.Equal((60, 200), (GetHeight(lines: 1), GetHeight(lines: 20)));
+        Assert.Equal(GetHeight(lines: 4), label.PreferredHeight);
+        Assert.InRange(label.Height, 61, 199);
+
+        float GetHeight(int lines)
+        {
+            label.Text = Text.Plain(string.Join("\n", Enumerable.Repeat("a", lines)));
+            Frame.Step(0.02f);
+            return label.Height;
+        }
     }
 
     [Fact]

@@ -182,6 +182,13 @@ public class LanguageTests : GameTest
         Assert.Equal(ordinal, french.ToOrdinal(number, richText: false));
     }
 
+    [Fact]
+    public void An_ordinal_sign_is_a_raised_letter_in_rich_text()
+    {
+        var spanish = new LocalizedEnumeration { suffixes = new() { [""] = "º" }, isSuperscript = true };
+        Assert.Equal(("5º", "5<sup>o</sup>"), (spanish.ToOrdinal(5, false), spanish.ToOrdinal(5, richText: true)));
+    }
+
     [Theory]
     [InlineData(3, "three", "third")]
     [InlineData(99, "99", "99th")]

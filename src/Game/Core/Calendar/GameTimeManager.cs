@@ -29,25 +29,32 @@ public sealed class GameTimeManager : Asset, ISetupableAtom
         if (instance is null) return;
 
         gameSpeed = speed;
-        if (!IsPaused) SetTimeScale(speed);
+        if (!IsPaused) FadeTimeTo(speed);
     }
 
     /// <summary>Pauses the game until it is resumed, or until the pause condition next changes.</summary>
     public static void Pause()
     {
         IsPaused = true;
-        SetTimeScale(0);
+        FadeTimeTo(0);
     }
 
     /// <summary>Resumes the game at its speed, although the pause condition may hold.</summary>
     public static void UnPause()
     {
         IsPaused = false;
-        SetTimeScale(gameSpeed);
+        FadeTimeTo(gameSpeed);
     }
 
     /// <summary>Pauses or resumes the game as the pause condition says, undoing a change by hand.</summary>
     public static void RestorePreviousState() => HandlePause(instance?.pauseCondition.Evaluate() ?? false);
+
+    /// <summary>Sets the global time scale at once, until the game is next paused, resumed or sped up.</summary>
+    public static void FadeTimeTo(float endValue)
+    {
+        Clock.Scale = endValue;
+        OnTimeScaleChanged.InvokeSafely(nameof(GameTimeManager));
+    }
 
     public void Setup()
     {
@@ -66,11 +73,5 @@ public sealed class GameTimeManager : Asset, ISetupableAtom
     {
         if (isPaused) Pause();
         else UnPause();
-    }
-
-    static void SetTimeScale(float scale)
-    {
-        Clock.Scale = scale;
-        OnTimeScaleChanged.InvokeSafely(nameof(GameTimeManager));
     }
 }

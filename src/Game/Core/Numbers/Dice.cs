@@ -19,13 +19,17 @@ public static class Dice
     public static int RollDX(int sides) => Rng.Int(1, sides + 1);
 
     /// <summary>Rolls one die, adds a bonus and clamps the result to a range.</summary>
-    public static int RollDX(int sides, int addition, int min, int max) => RollMultipleDX(sides, 1, addition, min, max);
+    public static int RollDX(int sides, int addition, int min, int max) =>
+        RollMultipleDX(sides, 1, additionPerRoll: 0, addition, min, max);
 
-    /// <summary>Rolls several dice, adds a bonus to their sum and clamps the result to a range.</summary>
-    public static int RollMultipleDX(int sides, int times, int addition, int min, int max)
+    /// <summary>
+    /// Rolls several dice, adds a bonus to each roll and another to their sum, and clamps the result to a range.
+    /// </summary>
+    public static int RollMultipleDX(
+        int sides, int times, int additionPerRoll, int additionToTotal, int min, int max)
     {
-        int total = addition;
-        for (int i = 0; i < times; i++) total += RollDX(sides);
+        int total = additionToTotal;
+        for (int i = 0; i < times; i++) total += RollDX(sides) + additionPerRoll;
         return Math.Max(min, Math.Min(total, max));
     }
 }

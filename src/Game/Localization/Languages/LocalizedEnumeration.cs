@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Game;
 
@@ -11,7 +12,9 @@ public sealed class LocalizedEnumeration
     /// </summary>
     public Dictionary<string, string> suffixes = [];
 
-    /// <summary>Whether ordinal suffixes are superscript in rich text.</summary>
+    /// <summary>
+    /// Whether ordinal suffixes are superscript in rich text. There, a raised letter such as "º" is a plain one.
+    /// </summary>
     public bool isSuperscript;
 
     // The variants of these texts are the words for 0, 1, 2 and so on.
@@ -23,7 +26,9 @@ public sealed class LocalizedEnumeration
     {
         string digits = number.ToString(CultureInfo.InvariantCulture);
         string suffix = FindSuffix(digits);
-        return isSuperscript && richText && suffix != "" ? $"{digits}<sup>{suffix}</sup>" : digits + suffix;
+        if (!isSuperscript || !richText || suffix == "") return digits + suffix;
+
+        return $"{digits}<sup>{suffix.Normalize(NormalizationForm.FormKC)}</sup>";
     }
 
     /// <summary>

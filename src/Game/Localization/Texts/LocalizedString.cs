@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -74,7 +76,7 @@ public sealed class LocalizedString : LocalizedText
     static string ParseProperty(string text) => text.Contains('$') ? baseReplacementStack.ApplyTo(text) : text;
 
     static DynamicReplacementPair CreateColourPair(Genre genre) =>
-        new($"${genre}Color", () => genre.ToColor().ToHexString());
+        new($"${genre}Color", () => genre.ToSettingID().GetValue(default(Colour)).ToHexString());
 
     static string GetDogNameKey()
     {

@@ -61,7 +61,7 @@ public sealed class BoosterElement
     /// <summary>Rolls the number of books.</summary>
     public int Open()
     {
-        int rolled = Dice.RollMultipleDX(6, additionalD6, addition: 0, -MaxDiceSum, MaxDiceSum) + d6Modificator;
+        int rolled = Dice.RollMultipleDX(6, additionalD6, 0, 0, -MaxDiceSum, MaxDiceSum) + d6Modificator;
         return baseAmount + Math.Clamp(rolled, 0, MaxRolledBooks);
     }
 }

@@ -4,11 +4,11 @@ namespace Game;
 
 /// <summary>
 /// Base class of components that react to the text of their label, once at the end of each frame in which the text, its
-/// font or the language has changed.
+/// font or the language has changed, and once after the component was enabled.
 /// </summary>
 public abstract class TextPostprocessor : Component
 {
-    int processedRevision = -1;
+    int? processedRevision;
 
     protected abstract void PostProcessText(Label label);
 
@@ -20,4 +20,6 @@ public abstract class TextPostprocessor : Component
         PostProcessText(label);
         processedRevision = label.Revision;         // the component's own changes need no other round
     }
+
+    protected sealed override void OnDisabled() => processedRevision = null;
 }

@@ -27,8 +27,11 @@ public sealed class BodyPart : Asset, IValidatable
     }
 }
 
-/// <summary>Base class of the components of a body part. Each character gets its own copies.</summary>
-public abstract class CharacterPart : Component
+/// <summary>
+/// Base class of the components of a body part. Each character gets its own copies, which share the arrays and assets
+/// of the prototype in content and must not change them.
+/// </summary>
+public abstract class CharacterPart : Component, IDuplicatable<CharacterPart>
 {
     /// <summary>Whether the component has nothing to do once the character's mesh is built.</summary>
     public virtual bool MayBeBatched => false;
@@ -37,9 +40,4 @@ public abstract class CharacterPart : Component
     /// Binds the component to its character. Called once, when the component is on the part's object.
     /// </summary>
     public abstract void Init(CharacterVisualization visualization, BodyPartInstance part);
-
-    /// <summary>
-    /// Copies a prototype from content. Arrays and assets are shared with it, and must not be changed.
-    /// </summary>
-    internal CharacterPart Clone() => (CharacterPart)MemberwiseClone();
 }

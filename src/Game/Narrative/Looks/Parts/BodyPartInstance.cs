@@ -20,7 +20,7 @@ public sealed class BodyPartInstance(BodyPart prefab)
     /// <summary>Gives the part a scene object below the character's body, with copies of its components.</summary>
     public void Instantiate(CharacterVisualization visualization)
     {
-        var components = Array.ConvertAll(prefab.components, static prototype => prototype.Clone());
+        var components = Array.ConvertAll(prefab.components, static prototype => prototype.DuplicateOrReference());
         visualization.Body.Add(new SceneObject(prefab.name) { Components = components });
         foreach (var component in components) component.Init(visualization, this);
     }
