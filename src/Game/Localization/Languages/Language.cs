@@ -36,6 +36,9 @@ sealed class Language(
             string[] lines = sheet.GetLines(info);
             if (lines.Length == 0) Log.Warning($"{sheet.Address}: there are no texts in '{info.LanguageID}'");
             AddTexts(newerTexts, sheet.Address, lines);
+
+            string[] entries = [.. lines.Where(static line => line.Contains('\t'))];
+            Log.Message($"Added {entries.Length} and the last line was \"{entries.LastOrDefault()}\"");
         }
         foreach (var (key, variants) in newerTexts) texts[key] = variants;
 
