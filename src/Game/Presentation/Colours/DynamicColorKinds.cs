@@ -45,7 +45,9 @@ public sealed class GenreColor : DynamicColor
 {
     public Genre genre;
 
-    protected override IEnumerable<IUpdatable> Sources => [genre.ToSettingID().ToChangeSource()];
+    // None and All have no colour in the settings.
+    protected override IEnumerable<IUpdatable> Sources =>
+        genre.IsReal() ? [genre.ToSettingID().ToChangeSource()] : [];
 
     protected override void OnSetup()
     {
