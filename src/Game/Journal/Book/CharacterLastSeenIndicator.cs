@@ -20,14 +20,19 @@ public sealed class CharacterLastSeenIndicator : Row
         Add(text);
     }
 
+    /// <summary>The text, with the token "$Location" for the place.</summary>
+    public LocalizedString format { get; init; } = "Visitor_Last_Seen_Format";
+
+    /// <summary>What stands for the place if the player has not talked to the character lately.</summary>
+    public LocalizedString unknownLocation { get; init; } = "Visitor_Unknown_Location";
+
     /// <summary>Looks the place up again.</summary>
     public void Refresh()
     {
         var place = StatisticsData.Instance.GetPastDays(MaxDays).FirstOrDefault(WasSeenOn)?.GetLocationVisited();
         icon.Active = place is not null;
         icon.Picture = place?.GetSprite();
-        text.Text = Text.Key("Journal_Last_Seen")
-            .With("$Place", Text.Key(place is null ? "Journal_Unknown_Place" : $"{place.name}_At"));
+        text.Text = format.With("$Location", place is null ? unknownLocation : Text.Key($"{place.name}_At"));
     }
 
     bool WasSeenOn(DayData day) =>
