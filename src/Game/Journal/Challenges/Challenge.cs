@@ -121,7 +121,7 @@ public sealed partial class Challenge
 
     /// <summary>Returns the text for the challenge's state, with the counter below it while it is active.</summary>
     public string GetDescriptionWithoutTitle() =>
-        IsActive && ShowsCounter() ? GetActiveDescriptionWithoutTitle() : GetStateText();
+        IsActive && ShowCounter() ? GetActiveDescriptionWithoutTitle() : GetStateText();
 
     /// <summary>Returns the text of the active challenge and the counter below it, whatever the state.</summary>
     public string GetActiveDescriptionWithoutTitle() => Describe(activeText) + LineBreak + GetCounterText();
@@ -130,7 +130,7 @@ public sealed partial class Challenge
     public string GetCompletedDescriptionWithoutTitle() =>
         Describe(WasStampCollected ? onStampCollectedText : completedButNotCollectedText);
 
-    public bool ShowsCounter() => showCounter && GetTotal() > 1;
+    public bool ShowCounter() => showCounter && GetTotal() > 1;
 
     /// <summary>Returns the progress as "2 / 5", or an empty text if the total is below 2.</summary>
     public string GetCounterText() => challengeProgressProvider.GetCounterText(IsCompleted);

@@ -38,7 +38,7 @@ public sealed class ChallengeIcon : GameplayIconBase
 
     void UpdateCounterDisplay()
     {
-        counter.Active = _challenge?.ShowsCounter() == true;
+        counter.Active = _challenge?.ShowCounter() == true;
         Height = counter.Active ? Diameter + CounterHeight - CounterOverlap : Diameter;
         if (counter.Active) counterText.Text = Text.Verbatim(_challenge!.GetCounterText());
     }

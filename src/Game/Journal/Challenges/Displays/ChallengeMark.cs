@@ -41,7 +41,7 @@ sealed class ChallengeMark : UIObject
     {
         bool isOpen = challenge.IsActive;
         bool isDone = challenge.IsCompleted;
-        ring.Active = isDone || (isOpen && challenge.ShowsCounter());
+        ring.Active = isDone || (isOpen && challenge.ShowCounter());
         place.Active = !ring.Active;
         fill.FillAmount = isDone ? 1 : challenge.GetProgressNormalized(clamped01: true);
         counterText.Text = Text.Verbatim(isDone ? "" : challenge.GetCounterText());
