@@ -112,24 +112,22 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
-    public void A_reminder_of_a_challenge_is_shown_unless_a_tag_forbids_it()
+    public void A_challenge_under_way_is_not_announced_again_while_a_tag_forbids_it()
     {
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
+        Get("FullHouse").SetActive();
+        Host.Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
+
+        Host.Press(Key.Enter).Play(1).Restart(GameEnding.LeftForMenu).GoTo(SceneLoader.MAP_SCENE).Play(1);
         var challenge = Get("FullHouse");
-        challenge.SetActive();
-        Host.Play(1);
-        Assert.Equal("ChallengeStarted", ShownCard);
-
-        Host.Press(Key.Enter).Play(1);
-        challenge.PingOnChallengeActive();
-        Host.Play(1);
-        Assert.Equal("ChallengeStarted", ShownCard);
-
-        Host.Press(Key.Enter).Play(1);
-        challenge.tags = [new BoostableAttribute { name = "property_HideResumedPopup" }];
-        challenge.PingOnChallengeActive();
-        Host.Play(1);
+        Assert.True(challenge.IsActive);
         Assert.Null(ShownCard);
+
+        challenge.tags = [];
+        challenge.PingOnChallengeActive();
+        Host.Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
     }
 
     [Fact]

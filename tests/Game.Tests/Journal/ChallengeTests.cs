@@ -65,16 +65,25 @@ public class ChallengeTests : GameTest
     }
 
     [Fact]
-    public void An_open_challenge_of_a_loaded_run_goes_on_counting_without_being_announced_again()
+    public async Task The_challenges_of_a_loaded_run_are_announced_again_and_the_open_ones_go_on_counting()
     {
-        var challenge = Create(Pears(total: 2));
+        var open = Create(Pears(total: 2));
+        var done = new Challenge { name = "challenge_Done" };
+        CMSManager.BuildCMSTree([open, done]);
+        done.SetStampCollected();
+        open.SetActive();
         GameState.SetInt("Pears", 1);
-        ChallengeData.Instance.activeChallenges.Add(challenge);
-        challenge.Setup();
-        Assert.Equal(["counts"], log);
+
+        var save = SaveJson.Read<GameSave>(GameSave.Instance!.Capture().ToText())!;
+        GameSave.Instance.Dispose();
+        log.Clear();
+        Challenge.onChallengeUpdated += challenge => log.Add(challenge.name);
+        Assert.True(await save.TryDeserialize());
+        Assert.Equal(["challenge_Test", "active", "counts", "challenge_Done", "challenge_Done"], log);
+        Assert.Equal(1, CountOf(open, Challenge.OC_UNLOCKED));
 
         GameState.SetInt("Pears", 2);
-        Assert.True(challenge.IsCompleted);
+        Assert.True(open.IsCompleted);
     }
 
     [Fact]

@@ -9,7 +9,9 @@ public sealed partial class Challenge
     public const string OC_UNLOCKED = "Unlocked", OC_PROGRESSED = "Progressed", OC_COMPLETED = "Completed";
     public const string OC_STAMP_COLLECTED = "Stamp_Collected", OC_LOCKED = "Locked";
 
-    /// <summary>Raised when a challenge has become active, and again to remind the player of it.</summary>
+    /// <summary>
+    /// Raised when a challenge has become active, and again to remind the player of it, as after the run was loaded.
+    /// </summary>
     public static event Action<Challenge>? onChallengeActivated;
 
     /// <summary>
@@ -157,6 +159,19 @@ public sealed partial class Challenge
         else Begin();
     }
 
+    /// <summary>Announces the active challenge of a loaded run, and lets its progress go on counting.</summary>
+    internal void Resume()
+    {
+        PingOnChallengeActive();
+        StartTestingIfPossible();
+    }
+
+    internal void OnStateUpdated()
+    {
+        onChallengeUpdated.InvokeSafely(this, this);
+        onStateUpdated.InvokeSafely(this);
+    }
+
     /// <summary>Lets progress count now, unless it counts only at a location where the shop is not open.</summary>
     void StartTestingIfPossible()
     {
@@ -166,8 +181,6 @@ public sealed partial class Challenge
 
     void Begin()
     {
-        if (IsActive) StartTestingIfPossible();
-
         startCondition.Setup(AdjustActiveState);
         lockCondition?.Setup(AdjustLockedState);
         allowStampCollectionCondition.Setup(CollectStampIfAllowed);
@@ -190,12 +203,6 @@ public sealed partial class Challenge
     void CollectStampIfAllowed(bool isAllowed)
     {
         if (isAllowed) CollectStampIfCompleted();
-    }
-
-    void OnStateUpdated()
-    {
-        onChallengeUpdated.InvokeSafely(this, this);
-        onStateUpdated.InvokeSafely(this);
     }
 
     /// <summary>Announces progress, and records it if it differs from the last.</summary>

@@ -43,9 +43,28 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
         stampCollectedChallenges.Remove(challenge);
     }
 
+    protected internal override void OnPostLoad()
+    {
+        // Not before the screens exist, as an announcement may open a pop-up and a stamp bring a reward.
+        if (GameInitializerManaged.initializing) GameInitializerManaged.OnApplicationInitialized += Resume;
+        else Resume();
+    }
+
     protected internal override void OnPreDispose()
     {
+        GameInitializerManaged.OnApplicationInitialized -= Resume;
         foreach (var challenge in activeChallenges.Items.ToArray()) challenge.StopTesting();
+    }
+
+    /// <summary>
+    /// Announces the challenges of the loaded run in their present state, and lets the active ones go on counting.
+    /// </summary>
+    void Resume()
+    {
+        foreach (var challenge in activeChallenges.Items.ToArray()) challenge.Resume();
+
+        LoadableList<Challenge>[] others = [stampCollectedChallenges, completedChallenges, lockedChallenges];
+        foreach (var challenge in others.SelectMany(static list => list.Items).ToArray()) challenge.OnStateUpdated();
     }
 
     /// <summary>
