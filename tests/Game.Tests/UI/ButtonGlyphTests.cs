@@ -33,7 +33,7 @@ public sealed class ButtonGlyphTests : IDisposable
     [Fact]
     public void Touch_shows_gestures_and_leaves_other_tokens_as_they_are()
     {
-        game.Tap(Screen.Size / 2);
+        game.Play(0.05f).Tap(Screen.Size / 2);
         Assert.Equal(("touch-tap", true), (GetGlyphs(), GetShownText().Contains("!UICancel !ScrollRight")));
     }
 

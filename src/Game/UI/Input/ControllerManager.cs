@@ -19,6 +19,7 @@ public static class ControllerManager
     [CarriedOver("the player keeps using the same device")] static bool isNavigatingByKeys;
     static Vector2 previousPointerPosition;
     static bool isInputEnabled;
+    static bool wasLoadingScene = true;         // in the last frame
 
     /// <summary>Raised with the new kind of input device when the player switches devices.</summary>
     public static event Action<RealControllerType>? OnControllerTypeChanged;
@@ -88,7 +89,10 @@ public static class ControllerManager
 
     static void Update()
     {
-        if (SceneLoader.isLoadingScene) return;
+        // The press that begins a change of scene counts, or the next scene would not know the player's device.
+        bool isStillLoading = wasLoadingScene && SceneLoader.isLoadingScene;
+        wasLoadingScene = SceneLoader.isLoadingScene;
+        if (isStillLoading) return;
 
         bool wasNavigating = !IsUsingPointer;
         bool isGamepadUnplugged = IsGamePad && Gamepad.Connected.Count == 0;
