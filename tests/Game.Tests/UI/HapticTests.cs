@@ -12,7 +12,7 @@ public sealed class HapticTests : IJoystickApplier, IDisposable
 
     public HapticTests()
     {
-        game.Tap(default(Vector2));
+        game.Play(0.05f).Tap(default(Vector2));
         HapticPlayer.Instance!._touchApplier = this;
         HapticPlayer.hapticStrengthMultiplierTouch = 1;
     }
