@@ -137,6 +137,25 @@ public partial class DialogBoxTests : GameTest
     }
 
     [Fact]
+    public void Every_line_of_an_emotion_begins_with_its_sound_but_never_twice_in_a_row_with_the_same_one()
+    {
+        DialogViewMain.SetEmotion("Happy");
+        runner.StartDialogue("Talk");
+        Assert.Single(GetSounds());
+
+        Press();
+        Press();
+        Assert.Equal(2, GetSounds().Distinct().Count());
+
+        static SoundClip?[] GetSounds() =>
+        [
+            .. World.GetAll<Voice>()
+                .Where(static voice => voice.Object.Name == "sound_MoodHappy")
+                .Select(static voice => voice.Clip),
+        ];
+    }
+
+    [Fact]
     public void An_emotion_never_shows_a_pose_twice_in_a_row_if_it_has_others()
     {
         var emotion = new Emotion { name = "Happy", poses = ["portrait-happy", "portrait-excited", "portrait-sad"] };
