@@ -80,16 +80,38 @@ public sealed class CloudSaveTests : SaveFolderTest
         Assert.Equal(before, File.ReadAllText(SaveOf(Desktop)));
     }
 
-    [Fact]
-    public void A_run_that_was_out_of_reach_at_the_start_is_not_overwritten()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_run_that_was_out_of_reach_at_the_start_is_not_overwritten(bool isManifestLocked)
     {
         Play(Desktop, pears: 1);
+        Play(Laptop, pears: 2);
+        Directory.Move(Cloud, Cloud + "-away");
+        Disk.Current = new FaultyDisk(call => isManifestLocked && call == new FileCall("Read", CloudManifest));
+        using (var game = Launch(Desktop).UntilIn("MainMenu"))
+        {
+            Directory.Move(Cloud + "-away", Cloud);
+            PlayOn(game.Play(2), 3);                // only the playing times tell the runs apart
+        }
+        Disk.Current = new();
+
+        using var next = Launch(Desktop).Until(static () => Alert.IsOpen).Click(CloudCopy).UntilIn("MainMenu");
+        Assert.Equal(2, Pears);
+    }
+
+    [Fact]
+    public void A_run_that_begins_as_a_premade_save_does_not_replace_one_that_the_cloud_brings_meanwhile()
+    {
         Play(Laptop, pears: 2);
         Directory.Move(Cloud, Cloud + "-away");
         using (var game = Launch(Desktop).UntilIn("MainMenu"))
         {
             Directory.Move(Cloud + "-away", Cloud);
-            PlayOn(game.Play(2), 3);                // only the playing times tell the runs apart
+            GameResetter.LoadFromTemplate(TemplateSave.GetDebugSaves()[0], "MainMenu");
+            game.Until(static () => GameResetter.isReloading).UntilIn("MainMenu");
+            Pears = 3;
+            Save(game);
         }
 
         using var next = Launch(Desktop).Until(static () => Alert.IsOpen).Click(CloudCopy).UntilIn("MainMenu");

@@ -63,7 +63,8 @@ public static class SaveManager
     /// <summary>Rebuilds the save catalogue from the disk and archives the best save of each slot.</summary>
     public static async Task LoadAllSaves()
     {
-        await ManagedFileSystem.FileHandler.SynchronizeAsync();
+        // A run that is handed over keeps its slot. What the cloud has there by now waits for the next start.
+        if (GameSave.ReloadGameSave is null) await ManagedFileSystem.FileHandler.SynchronizeAsync();
 
         long start = Stopwatch.GetTimestamp();
 

@@ -41,8 +41,8 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
             await ChangeLocalManifest(manifest => manifest.SetEntry(fileName, secondsPlayed));
             if (!CloudMirror.IsSyncableFile(fileName)) return;
 
-            if (!await HoldsUnknownRun(fileName)) await Upload(fileName, new(text, secondsPlayed));
-            else Log.Message($"[CloudSave] The cloud's {fileName} is another one. The next start will ask.");
+            if (!await MayHoldUnknownRun(fileName)) await Upload(fileName, new(text, secondsPlayed));
+            else Log.Message($"[CloudSave] The cloud may hold another {fileName}. The next start will compare them.");
         });
         return writing;
     }
@@ -105,12 +105,14 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
     }
 
     /// <summary>
-    /// Returns whether the cloud holds a run that this machine does not continue: another machine has saved it since,
-    /// or the cloud was out of reach when the game started.
+    /// Returns whether the cloud may hold a run that this machine does not continue: another machine has saved it
+    /// since, or the cloud was out of reach when the game started, or is now.
     /// </summary>
-    async Task<bool> HoldsUnknownRun(string fileName)
+    async Task<bool> MayHoldUnknownRun(string fileName)
     {
-        var entry = (await mirror.ReadCloudManifestAsync())?.GetEntry(fileName);
+        if (await mirror.ReadCloudManifestAsync() is not { } manifest) return true;
+
+        var entry = manifest.GetEntry(fileName);
         if (entry is null || continuedTimes.GetValueOrDefault(fileName, Deleted) == entry.secondsPlayed) return false;
 
         return await mirror.DownloadFromCloudAsync(fileName) is not null;
