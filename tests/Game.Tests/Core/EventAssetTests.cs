@@ -50,6 +50,22 @@ public class EventAssetTests : GameTest
         Assert.Equal((true, false), (sold.HasOccured("Met"), sold.HasOccured("Seen")));
     }
 
+    [Fact]
+    public void A_developer_can_look_at_one_occurrence_and_remove_it()
+    {
+        var manager = OccurrenceManager.Instance;
+        manager.occurenceReference = new() { _asset = sold, occurrenceAction = "Met" };
+        manager.Add();
+        manager.UpdateDisplayedOccurence();
+        Assert.Equal(-1, manager._occurence!.date);
+
+        sold.SetOccured("Met");
+        Assert.Equal(28, manager._occurence.date);
+        manager.Remove();
+        manager.UpdateDisplayedOccurence();
+        Assert.Equal((null, false), (manager._occurence, sold.HasOccured("Met")));
+    }
+
     [Theory]
     [InlineData(100f, 1)]
     [InlineData(100.00005f, 1)]

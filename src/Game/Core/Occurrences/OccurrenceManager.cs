@@ -15,6 +15,12 @@ public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
 
     readonly Dictionary<int, Occurence> occurences = [];
 
+    /// <summary>Names a record for developers to look at, which is not saved.</summary>
+    public OccurrenceReference? occurenceReference { get; set; }
+
+    /// <summary>What <see cref="UpdateDisplayedOccurence"/> has found, or null.</summary>
+    public Occurence? _occurence { get; private set; }
+
     public bool HasOccured(int key) => TryGetOccurence(key, out var occurence) && occurence.HasOccured;
 
     public bool TryGetOccurence(int key, [NotNullWhen(true)] out Occurence? occurence) =>
@@ -37,6 +43,22 @@ public sealed class OccurrenceManager : SaveableSingleton<OccurrenceManager>
     {
         if (TryGetOccurence(key, out var occurence)) occurence.onOccured -= action;
     }
+
+    /// <summary>Gives the record named by <see cref="occurenceReference"/> an empty state.</summary>
+    public void Add()
+    {
+        if (occurenceReference is not null) occurences[occurenceReference.Key] = new();
+    }
+
+    /// <summary>Deletes the record named by <see cref="occurenceReference"/>, as if nothing had ever asked for it.</summary>
+    public void Remove()
+    {
+        if (occurenceReference is not null) occurences.Remove(occurenceReference.Key);
+    }
+
+    /// <summary>Looks up the record named by <see cref="occurenceReference"/>.</summary>
+    public void UpdateDisplayedOccurence() =>
+        _occurence = occurenceReference is null ? null : occurences.GetValueOrDefault(occurenceReference.Key);
 
     protected internal override void OnPreSave()
     {

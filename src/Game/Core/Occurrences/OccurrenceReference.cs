@@ -21,7 +21,8 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
 
     int? key;
 
-    int Key => key ??= isType
+    /// <summary>The key of the event's record in the <see cref="OccurrenceManager"/>.</summary>
+    internal int Key => key ??= isType
         ? _asset.GetType().GetOccuredHash(occurrenceAction)
         : _asset.GetOccuredHash(occurrenceAction);
 
