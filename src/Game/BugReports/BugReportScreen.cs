@@ -10,18 +10,20 @@ public sealed class BugReportScreen : OverlayScreen
 {
     readonly ScriptableToggle isOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
     readonly ScriptableEvent onRequested = CMSManager.Get<ScriptableEvent>("event_RequestedBugPanel");
+    readonly BugReportSheet sheet;
     readonly UIObject desk;
 
     public BugReportScreen() : base("BugReport")
     {
         Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        sheet = new(Close);
         desk = Add(new UIObject("Desk")
         {
             Anchor = Anchors.Fill, Active = false,
             Children =
             [
                 new Desk(),
-                new BugReportSheet(Close),
+                sheet,
             ],
         });
     }
@@ -59,6 +61,9 @@ public sealed class BugReportScreen : OverlayScreen
         UISounds.Play("sound_PageTurn");
         _ = desk.FadeIn(FadeSeconds);
     }
+
+    /// <inheritdoc cref="BugReportSheet.FinishSending"/>
+    public Task FinishSending() => sheet.FinishSending();
 
     public override void Close()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 namespace Game;
@@ -9,6 +10,9 @@ sealed class BugReportSheet : TwoColumnSheet
     const int MaxLineLength = 100, MaxDescriptionLength = 4000;
     const float MaxMissingWidth = 400;
     const int UrgencyLevels = 4;
+
+    /// <summary>How long leaving the run waits for a report that is being sent.</summary>
+    static readonly TimeSpan maxFinishTime = TimeSpan.FromSeconds(5);
 
     readonly PaperTextField title = CreateField(new(name: "Title") { MaxLength = MaxLineLength });
     readonly PaperTextField contact = CreateField(new(name: "Contact") { MaxLength = MaxLineLength });
@@ -79,6 +83,19 @@ sealed class BugReportSheet : TwoColumnSheet
             NameButtons(button.Navigatable, Text.Key("Submit"));
         Add(report);
         Add(new Updater(this));
+    }
+
+    /// <summary>
+    /// Call before the run is left, which costs the form its texts. A report that is being sent gets a few seconds to
+    /// arrive, and is saved as a file if it does not.
+    /// </summary>
+    public async Task FinishSending()
+    {
+        if (!isSending.on) return;
+
+        long start = Stopwatch.GetTimestamp();
+        await new Until(() => !isSending.on || Stopwatch.GetElapsedTime(start) > maxFinishTime);
+        if (isReady.on) await report.SaveAsFile();      // a report that has arrived leaves an empty form
     }
 
     static PaperTextField CreateField(PaperTextField field)

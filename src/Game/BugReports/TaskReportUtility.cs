@@ -78,9 +78,12 @@ public static class TaskReportUtility
             client.Timeout = timeOut;
             client.MaxResponseContentBufferSize = MaxReplyBytes;
             using var response = await client.SendAsync(request);
-            return response.IsSuccessStatusCode
-                ? TaskReportReply.Parse(await response.Content.ReadAsStringAsync())
-                : TaskReportReply.Failed(ReportFailure.Refused, Describe(response.StatusCode));
+            if (!response.IsSuccessStatusCode)
+                return TaskReportReply.Failed(ReportFailure.Refused, Describe(response.StatusCode));
+
+            // JSON is UTF-8, whatever the reply calls it. The HTTP client would fail at a name that it does not know.
+            using var reader = new StreamReader(await response.Content.ReadAsStreamAsync());
+            return TaskReportReply.Parse(await reader.ReadToEndAsync());
         }
         catch (OperationCanceledException)
         {

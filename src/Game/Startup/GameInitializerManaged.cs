@@ -114,6 +114,7 @@ public static class GameInitializerManaged
         try
         {
             await GameSave.TrySave();
+            if (UIManager.UIIsReady) await UIManager.BugReportScreen.FinishSending();
         }
         finally
         {

@@ -59,7 +59,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
     [Fact]
     public void A_report_creates_a_task_and_then_adds_the_run_and_the_log()
     {
-        server.Answer = static () => CreateAnswer(Success);
+        server.Answer = static () => CreateAnswer(Success, headers: "Content-Type: application/json; charset=utf8\r\n");
         Write("The ferry", "It leaves \"too early\".\nÄrgerlich.", "pim@example.com");
         GameHost.Find<PaperSlider>("Urgency").Value = 4;
         Send();
@@ -123,6 +123,25 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         }
         File.Delete(file);
         Assert.DoesNotContain(Key, LogReceiver.GetLog());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Leaving_the_run_waits_for_a_report_and_saves_one_that_does_not_arrive(bool isAnswered)
+    {
+        Write("The ferry", "It leaves too early.", "");
+        if (isAnswered) server.Answer = static () => CreateAnswer(Success);
+        else Cause("no answer");
+        game.Click("BugReport_Send");
+        var finishing = UIManager.BugReportScreen.FinishSending();
+        Assert.False(finishing.IsCompleted);
+        game.Until(() => finishing.IsCompleted);
+
+        if (isAnswered) Assert.Equal(3, server.Requests.Count);
+        else File.Delete(Directory.GetFiles(ReportArchive.Folder).Single());
+        Assert.False(Directory.Exists(ReportArchive.Folder) && Directory.GetFiles(ReportArchive.Folder).Length > 0);
+        game.Until(static () => !CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport").on);
     }
 
     [Theory]
