@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The window that shows the lines which characters speak over their heads, in a DialogBubble in front of the camera. The
+/// The window that shows the lines which characters speak over their heads, in a bubble in front of the camera. The
 /// longest come first, as they may not fit. Left Ctrl+M shows the next one, and with left Shift the previous one.
 /// </summary>
 public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
@@ -31,7 +31,7 @@ public sealed class LocaDebugLocalDialogWindow : DeveloperPanel
     public void ShowRandomLine() => RunLine(Cards.RandomEntry(localDialogLines));
 
     /// <summary>
-    /// Shows a line in the DialogBubble, selects it if it is listed, and opens the window. Null closes the window.
+    /// Shows a line in the bubble, selects it if it is listed, and opens the window. Null closes the window.
     /// </summary>
     public void RunLine(LocalDialogLine? line)
     {
