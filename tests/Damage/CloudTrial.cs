@@ -95,7 +95,7 @@ sealed class CloudTrial : ITrial
         string text = Encoding.UTF8.GetString(intact.Files[GameSave.ToSaveFile(slot)]);
         var save = SaveJson.Read<GameSave>(text)!;
         save.secondsPlayed += OtherMachinesTime;
-        save.lastEdited = save.SavedAt.AddSeconds(OtherMachinesTime).ToBinary();
+        save.lastEdited = save.LastEdited.AddSeconds(OtherMachinesTime).ToBinary();
         SetCloudText(GetCloudCopy(slot), JsonChecksum.Append(save.ToText()));
 
         var manifest = SaveManifest.Parse(Encoding.UTF8.GetString(files[Manifest]))!;

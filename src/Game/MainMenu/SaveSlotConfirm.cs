@@ -38,7 +38,7 @@ public sealed class SaveSlotConfirm : UIObject
         slotID = save.id;
         description.Text = Text.Key("Menu_Delete_Description")
             .With("$Date", save.currentDate)
-            .With("$Time", Text.Timestamp(save.SavedAt));
+            .With("$Time", Text.Timestamp(save.LastEdited));
 
         UISounds.Play("sound_Popup");
         replacedElement.FadeOut(UIMotion.FoldSeconds);

@@ -114,7 +114,7 @@ public sealed class SaveSlotDisplay : UIObject
         totalTimePlayed.Text = Text.Key("Menu_Slot_Played")
             .With(save.currentDate.ReplacementPairs)
             .With("$Time", () => save.secondsPlayed.ToHourSecondsString());
-        lastPlayed.Text = Text.Key("Menu_Slot_Opened").With("$Time", Text.Timestamp(save.SavedAt));
+        lastPlayed.Text = Text.Key("Menu_Slot_Opened").With("$Time", Text.Timestamp(save.LastEdited));
         lastPlayed.Active = save.lastEdited != 0;       // a premade or damaged save may not know its time
     }
 

@@ -49,7 +49,7 @@ public sealed class GameSave : IRangeChecked
     /// <summary>Whether the run has never been saved.</summary>
     public bool IsNew => lastEdited == 0;
 
-    public DateTime SavedAt => DateTime.FromBinary(lastEdited);
+    public DateTime LastEdited => DateTime.FromBinary(lastEdited);
     public bool IsFromDemo => gameVersion.Contains("Demo", StringComparison.Ordinal);
 
     bool IRangeChecked.IsInRange =>
@@ -101,8 +101,8 @@ public sealed class GameSave : IRangeChecked
         OnBeforeWritingToFile.InvokeSafely(nameof(GameSave));
 
         // The newest copy is the one that gets loaded, so the time must advance even if the clock was set back.
-        bool isClockAhead = DateTime.UtcNow > SavedAt.ToUniversalTime();
-        lastEdited = (isClockAhead ? DateTime.Now : SavedAt.AddTicks(1)).ToBinary();
+        bool isClockAhead = DateTime.UtcNow > LastEdited.ToUniversalTime();
+        lastEdited = (isClockAhead ? DateTime.Now : LastEdited.AddTicks(1)).ToBinary();
         return CopyObjects();
     }
 

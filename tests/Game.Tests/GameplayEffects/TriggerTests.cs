@@ -164,7 +164,7 @@ public sealed class TriggerTests : VisitorDayTest
         int[] soldBefore = [.. DayData.Today.BooksSold];
         var today = DayData.Today;
         long firstFrame = Clock.Frame;
-        Visitor.OnAnyVisitorBought += (buyer, _) => booksToScholars += buyer!.Contains(Scholar) ? 1 : 0;
+        Visitor.onVisitorBought += (buyer, _) => booksToScholars += buyer!.Contains(Scholar) ? 1 : 0;
         SpecialSaleStep.onAppliedState += (name, _) => presents += name == "Present" ? 1 : 0;
 
         Watch(new OnVisitorEntry(), Visitors);

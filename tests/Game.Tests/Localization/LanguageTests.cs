@@ -60,8 +60,8 @@ public class LanguageTests : GameTest
 
         Assert.Equal(["Gothic", "Latin"], BodyFont.Instance.Fallbacks);
         Assert.Equal(["Narrow"], TypefaceFont.Find("OpenSans_Condensed")!.Fallbacks);
-        Assert.True(japanese.IsPrewarmed("OpenSans"));
-        Assert.False(japanese.IsPrewarmed("Latin"));
+        Assert.True(japanese.Prewarms("OpenSans"));
+        Assert.False(japanese.Prewarms("Latin"));
 
         SetLanguage("en");
         Assert.DoesNotContain("Gothic", BodyFont.Instance.Fallbacks);

@@ -52,7 +52,7 @@ public class SaveFileTests : GameTest
         Assert.True(OccurrenceManager.Instance.HasOccured(781547));
 
         var snapshot = save.Capture();
-        Assert.True(DateTime.Now - snapshot.SavedAt < TimeSpan.FromMinutes(1));
+        Assert.True(DateTime.Now - snapshot.LastEdited < TimeSpan.FromMinutes(1));
         snapshot.lastEdited = 638397614450000000;
         Assert.Equal(Document, snapshot.ToText());
     }

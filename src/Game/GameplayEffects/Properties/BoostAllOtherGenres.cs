@@ -21,7 +21,7 @@ public sealed class BoostAllOtherGenres
     float currentMultiplier = 1;
 
     /// <summary>The boost of each genre, before the carrier's attributes multiply it.</summary>
-    public float ScaledValue => value * currentMultiplier;
+    public float Value => value * currentMultiplier;
 
     public void SetMultiplier(float multiplier)
     {
@@ -52,7 +52,7 @@ public sealed class BoostAllOtherGenres
         {
             if (!CMSManager.TryGetFirstByPath<BoostableProperty>($"property_{genre}", out var property)) continue;
 
-            var boost = new BoostObject(ScaledValue, gameplayEffect, property);
+            var boost = new BoostObject(Value, gameplayEffect, property);
             boosts.Add(boost);
             property.AddBoost(boost);
         }
@@ -60,6 +60,6 @@ public sealed class BoostAllOtherGenres
 
     void UpdateBoosts()
     {
-        foreach (var boost in boosts) boost.Set(ScaledValue);
+        foreach (var boost in boosts) boost.Set(Value);
     }
 }

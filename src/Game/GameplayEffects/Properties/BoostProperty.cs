@@ -16,13 +16,13 @@ public sealed class BoostProperty : Effect, IStoppableEffect, IResetableEffect, 
     float currentMultiplier = 1;
 
     /// <summary>What one start adds to the boost, before the carrier's attributes multiply it.</summary>
-    public float ScaledValue => value * currentMultiplier;
+    public float Value => value * currentMultiplier;
 
     public void SetMultiplier(float multiplier)
     {
         bool hasChanged = !multiplier.IsNearly(currentMultiplier);
         currentMultiplier = multiplier;
-        if (hasChanged) boost?.Set(ScaledValue);
+        if (hasChanged) boost?.Set(Value);
     }
 
     public string GetDescription(GameplayEffect gameplayEffect) =>
@@ -40,11 +40,11 @@ public sealed class BoostProperty : Effect, IStoppableEffect, IResetableEffect, 
     {
         if (boost is not null)
         {
-            boost.Add(ScaledValue);
+            boost.Add(Value);
             return;
         }
 
-        boost = new(ScaledValue, gameplayEffect, property);
+        boost = new(Value, gameplayEffect, property);
         property.AddBoost(boost);
     }
 }

@@ -74,7 +74,7 @@ public sealed class CustomizationUIManager : LocalUIManager
     public static IReadOnlyList<BoostableAttribute> attributeMask => mask;
 
     /// <summary>The attribute mask as it was before it was last cleared, or null.</summary>
-    internal static BoostableAttribute[]? clearedMask { get; private set; }
+    internal static BoostableAttribute[]? restoreMask { get; private set; }
 
     /// <summary>A source of change notifications for conditions that read the attribute mask.</summary>
     public static ChangeSource MaskChanges => new(
@@ -115,14 +115,14 @@ public sealed class CustomizationUIManager : LocalUIManager
     /// <summary>Empties the mask, which hides every item. <see cref="RestoreMask"/> brings it back.</summary>
     public void ClearMask()
     {
-        clearedMask = [.. mask];
+        restoreMask = [.. mask];
         SetMask();
     }
 
     /// <summary>Returns to the mask with which the screen opens.</summary>
     public void ResetMask()
     {
-        clearedMask = null;
+        restoreMask = null;
         SetMask(defaultAttributes);
     }
 
@@ -130,7 +130,7 @@ public sealed class CustomizationUIManager : LocalUIManager
     public void RestoreMask()
     {
         ToggleManager?.DisableToggles();
-        if (mask.Count == 0) SetMask(clearedMask ?? defaultAttributes);
+        if (mask.Count == 0) SetMask(restoreMask ?? defaultAttributes);
     }
 
     /// <summary>Clears the mask and shows the filters to choose from.</summary>

@@ -26,7 +26,7 @@ public sealed class LocalizedFontAsset : Asset
         foreach (var asset in assets) asset.Initialize();
         foreach (var font in TypefaceFont.Loaded)
         {
-            bool isRelevant = Array.Exists(assets, asset => asset.IsPrewarmed(font.Name));
+            bool isRelevant = Array.Exists(assets, asset => asset.Prewarms(font.Name));
             font.Prewarm(isRelevant ? characters : "");
         }
     }
@@ -39,7 +39,7 @@ public sealed class LocalizedFontAsset : Asset
     }
 
     /// <summary>Returns whether a font measures the characters of this language in advance.</summary>
-    public bool IsPrewarmed(string font) => prewarms.Contains(font) || inheritsFrom?.IsPrewarmed(font) == true;
+    public bool Prewarms(string font) => prewarms.Contains(font) || inheritsFrom?.Prewarms(font) == true;
 }
 
 /// <summary>The fonts from which a font takes the characters that it lacks, in the order of preference.</summary>

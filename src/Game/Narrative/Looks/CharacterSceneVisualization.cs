@@ -44,7 +44,7 @@ public sealed class CharacterSceneVisualization : Component
         stack.template = visitorTemplate;
 
         foreach (var step in localPreSteps) step.TryApplyTo(stack);
-        visitorTemplate.GetVisualizationTemplate()?.ApplyToStack(stack);
+        visitorTemplate.VisualizationTemplate?.ApplyToStack(stack);
         foreach (var step in localPostSteps) step.TryApplyTo(stack);
 
         myInstance = stack.SpawnAsObject(this);

@@ -87,7 +87,7 @@ sealed class SaveCopy
             Integrity = Integrity.Damaged;
             save.lastEdited = 0;
         }
-        if (save.lastEdited != 0) SavedAt = save.SavedAt.ToUniversalTime();
+        if (save.lastEdited != 0) SavedAt = save.LastEdited.ToUniversalTime();
 
         SaveValidator.Validate(save);
         if (!save.HasEntryFor<GameState>()) throw new InvalidDataException("The document holds no game state.");

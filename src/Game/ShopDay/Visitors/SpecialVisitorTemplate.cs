@@ -11,7 +11,7 @@ public sealed class SpecialVisitorTemplate : VisitorTemplate
     public override Character? Char => visitorArchetype as Character;
     public override bool IsCharacter => true;
 
-    public override CharacterVisualizationTemplate? GetVisualizationTemplate() => Char?.visualizationTemplate;
+    public override CharacterVisualizationTemplate? VisualizationTemplate => Char?.visualizationTemplate;
     public override int GetPriority() => priority;
 
     /// <inheritdoc/>

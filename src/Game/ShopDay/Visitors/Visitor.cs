@@ -33,7 +33,7 @@ public sealed partial class Visitor : AnimatedCharacter
     public static event Action<VisitorTemplate>? OnVisitorLeftShop;
 
     /// <summary>Raised with the buyer's archetype and the genre for every book that any visitor buys.</summary>
-    public static event Action<BaseArchetype?, Genre>? OnAnyVisitorBought;
+    public static event Action<BaseArchetype?, Genre>? onVisitorBought;
 
     /// <summary>Raised when the visitor's looks have been built.</summary>
     public event Action? onVisSpawned;
@@ -76,7 +76,7 @@ public sealed partial class Visitor : AnimatedCharacter
 
     /// <summary>Announces that a visitor of an archetype bought a book of a genre.</summary>
     public static void RaiseVisitorBought(BaseArchetype? archetype, Genre genre) =>
-        OnAnyVisitorBought.InvokeSafely(archetype, genre, nameof(Visitor));
+        onVisitorBought.InvokeSafely(archetype, genre, nameof(Visitor));
 
     /// <summary>Tells this visitor's own components, such as a bag, of a purchase.</summary>
     public void RaiseBought() => OnVisitorBought.InvokeSafely(this);

@@ -28,8 +28,8 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
 
     protected static PathManager? Paths => Location.Current?.PathHandler;
 
-    /// <summary>Returns the template that generates the looks of this kind of visitor.</summary>
-    public virtual CharacterVisualizationTemplate? GetVisualizationTemplate() => visualizationTemplate;
+    /// <summary>The template that generates the looks of this kind of visitor.</summary>
+    public virtual CharacterVisualizationTemplate? VisualizationTemplate => visualizationTemplate;
 
     public virtual int GetPriority() => 1;
 
@@ -115,7 +115,7 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
         Paths?.RemoveVisitorFromBrowsePath(visitor, path);
 
     /// <summary>Generates a random look for such a visitor, or returns null if there is no look template.</summary>
-    public CharacterVisStack? GenerateStack() => GetVisualizationTemplate()?.GenerateVisStack(this);
+    public CharacterVisStack? GenerateStack() => VisualizationTemplate?.GenerateVisStack(this);
 
     /// <summary>Sends one such visitor to the shop now, if the scene has a spawner. For developers.</summary>
     public Visitor? SpawnInstanceOfThis() => World.Get<VisitorSpawner>()?.CreateVisitor(this);

@@ -51,8 +51,8 @@ public sealed class OnVisitorPurchase : TriggerCondition
         return "Condition_On_Visitor_Purchase".Localize(VisitorTrigger.CreateVisitorPair(archetype));
     }
 
-    protected override void InternalSetup() => Visitor.OnAnyVisitorBought += Check;
-    protected override void InternalDisposing() => Visitor.OnAnyVisitorBought -= Check;
+    protected override void InternalSetup() => Visitor.onVisitorBought += Check;
+    protected override void InternalDisposing() => Visitor.onVisitorBought -= Check;
 
     bool IsNamed(BaseArchetype archetype) => archetype.name.Contains(visitorName, StringComparison.Ordinal);
 

@@ -26,7 +26,7 @@ public abstract class CharacterTest : NavigationTest
     protected Visitor AddVisitor(params CharacterPart[] extras)
     {
         var stack = new CharacterVisStack(3) { template = Poet };
-        Poet.GetVisualizationTemplate()!.ApplyToStack(stack);
+        Poet.VisualizationTemplate!.ApplyToStack(stack);
         stack.bodyParts.Add(new BodyPart { components = extras });
         stack.height = 1;
 

@@ -18,7 +18,7 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         {
             for (int i = 0; i < 40; i++)
             {
-                var stack = kind.GetVisualizationTemplate()!.GenerateVisStack(kind);
+                var stack = kind.VisualizationTemplate!.GenerateVisStack(kind);
                 string[] parts = [.. stack.bodyParts.Select(static part => part.prefab!.name)];
                 Assert.Single(parts, static part => part.StartsWith("part_Head", StringComparison.Ordinal));
                 Assert.InRange(parts.Count(inRightHand.Contains), 0, 1);

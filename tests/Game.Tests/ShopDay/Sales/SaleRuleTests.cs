@@ -92,7 +92,7 @@ public sealed class SaleRuleTests : SalePointTest
         List<string> heard = [];
         SaleManager.onSaleSuccess += context => heard.Add($"success {context.Count} {Money - money}");
         SaleManager.onSaleFailed += context => heard.Add($"failure {context.Count}");
-        Visitor.OnAnyVisitorBought += (archetype, genre) => heard.Add($"{archetype!.name} {genre} {Money - money}");
+        Visitor.onVisitorBought += (archetype, genre) => heard.Add($"{archetype!.name} {genre} {Money - money}");
         Browse().OnVisitorBought += () => heard.Add("bought");
 
         Bubbles[0].CheckForSale();

@@ -19,7 +19,7 @@ public sealed class DragAndDropManager : Component
     /// <summary>The manager of the furnishing screen, or null before there is one.</summary>
     public static DragAndDropManager? Instance { get => field.Alive; private set; }
 
-    internal static Vector3 DraggedIconScale => new(Instance?.touchIconScale ?? 1);
+    internal static Vector3 TouchIconScale => new(Instance?.touchIconScale ?? 1);
 
     /// <summary>Where the item in hand is drawn, from (0, 0) at the bottom left of the screen to (1, 1).</summary>
     public Vector2 PointerPosition =>

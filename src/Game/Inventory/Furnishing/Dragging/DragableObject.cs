@@ -65,7 +65,7 @@ public sealed class DragableObject : UIObject
         Anchor = Anchors.Centre;
         Size = new(PictureSize);
         LocalRotation = Rotations.FromDegrees(0, 0, TiltDegrees);
-        LocalScale = ControllerManager.IsTouch ? DragAndDropManager.DraggedIconScale : Vector3.One;
+        LocalScale = ControllerManager.IsTouch ? DragAndDropManager.TouchIconScale : Vector3.One;
         plate.Active = true;
         FollowPointer();
     }

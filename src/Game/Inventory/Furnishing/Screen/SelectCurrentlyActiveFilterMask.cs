@@ -9,7 +9,7 @@ public sealed class SelectCurrentlyActiveFilterMask : NavigationBehavior
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
         var mask = CustomizationUIManager.attributeMask;
-        if (mask.Count == 0) mask = CustomizationUIManager.clearedMask ?? [];
+        if (mask.Count == 0) mask = CustomizationUIManager.restoreMask ?? [];
 
         var filters = UIManager.CustomizationUIManager.ToggleManager;
         var element = filters?.GetVisibleToggleWithAttribute(mask)?.Navigatable;
