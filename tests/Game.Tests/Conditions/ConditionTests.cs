@@ -128,7 +128,7 @@ public class ConditionTests : GameTest
     [Theory]
     [InlineData(true, "first True, second True")]
     [InlineData(false, "first True")]
-    public void A_refresh_by_a_listener_neither_drops_nor_repeats_the_pending_notifications(bool staysOn, string expected)
+    public void A_refresh_by_a_listener_neither_drops_nor_repeats_pending_notifications(bool staysOn, string expected)
     {
         Lamp first = new(), second = new();
         var watched = Watch("first", first);

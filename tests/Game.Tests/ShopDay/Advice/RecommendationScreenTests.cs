@@ -125,6 +125,35 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_cursor_finds_the_books_of_a_page_whose_upper_shelves_are_empty()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.East).Play(0.5f);
+        game.Press(gamepad, GamepadElement.East);
+        AssertClosed();
+
+        var shelves = Inventory.Instance.shelfManager;
+        foreach (var part in shelves.equippedShelves.Keys.Where(static part => part.height > 0))
+        {
+            for (int i = 0; i < part.capacity; i++) shelves.RemoveBookFromShelf(part, i);
+        }
+
+        game.AskForAdvice("visitor_ShoreLeave");
+        for (int page = 0; page < 2; page++)
+        {
+            game.Press(gamepad, GamepadElement.DPadRight);
+            Assert.Contains(Manager.SelectedBook, ShownBooks);
+
+            game.Press(gamepad, GamepadElement.DPadDown);
+            Assert.Equal("Advice_Recommend", NavigatableBase.currentElement?.Object.Name);
+            game.Press(gamepad, GamepadElement.DPadUp);
+            Assert.NotNull(NavigatableBase.currentElement?.Object.Get<Shelf>());
+
+            game.Press(gamepad, GamepadElement.RightShoulder).Play(0.3f);
+        }
+    }
+
+    [Fact]
     public void Submit_on_the_decline_button_declines_although_a_book_is_selected()
     {
         using var gamepad = new SimulatedGamepad();

@@ -26,16 +26,24 @@ public sealed class ShelfPlacementManager(Mood mood) : Component
     /// <summary>The width of the whole row, in metres.</summary>
     public float TotalWidth { get; private set; }
 
-    /// <summary>Makes the highest focusable shelf of a bookcase take the focus whenever it is enabled.</summary>
-    public static void SetControllerSelection(SceneObject bookcase)
+    /// <summary>
+    /// Makes the highest focusable shelf of some bookcases take the focus whenever it is enabled, and no other of them.
+    /// </summary>
+    /// <param name="mustHaveBooks">Whether empty shelves are passed over, because they cannot take the focus.</param>
+    public static void SetControllerSelection(SceneObject bookcases, bool mustHaveBooks = false)
     {
-        var highest = bookcase.GetAll<Shelf>()
-            .Where(static shelf => shelf.Object.Get<NavigatableElement>() is not null)
+        var shelves = bookcases.GetAll<Shelf>().FindAll(
+            static shelf => shelf.Object.Get<NavigatableElement>() is not null);
+        var highest = shelves
+            .Where(shelf => !mustHaveBooks || shelf.shelfPartReference.ShelfData?.TotalBooks > 0)
             .MaxBy(static shelf => shelf.Height);
-        if (highest?.Object.Get<NavigatableElement>() is not { } element) return;
 
-        element.selectOnEnable = true;
-        element.Priority = -1;                  // also when the gamepad takes over from the mouse later
+        foreach (var shelf in shelves)
+        {
+            var element = shelf.Object.Get<NavigatableElement>()!;
+            element.selectOnEnable = shelf == highest;
+            element.Priority = shelf == highest ? -1 : 0;       // also when the gamepad takes over from the mouse later
+        }
     }
 
     // Also when created, so that a row which is shown later is built behind the loading screen.

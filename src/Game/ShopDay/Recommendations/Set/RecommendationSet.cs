@@ -114,6 +114,9 @@ public sealed class RecommendationSet : SceneObject
     void Enter()
     {
         MainCamera.transform?.Get<MainCamera>()!.SetCameraEnabled(false);
+
+        // The shelves may have been emptied since the last request.
+        foreach (var page in Pages.shelves) ShelfPlacementManager.SetControllerSelection(page, mustHaveBooks: true);
         Bookcases.Active = true;
         if (!Bookcases.Placement.Object.Children.All(static child => child is ShelfElement)) Paginate();
 
@@ -155,7 +158,7 @@ public sealed class RecommendationSet : SceneObject
             var centre = (bookcases[0].LocalPosition + bookcases[^1].LocalPosition) / 2;
             foreach (var bookcase in bookcases) page.Add(bookcase).LocalPosition -= centre;
 
-            ShelfPlacementManager.SetControllerSelection(bookcases[0]);
+            ShelfPlacementManager.SetControllerSelection(page, mustHaveBooks: true);
             page.OnPosed += () => CarryOrnaments(page);
             page.OnPosed += RedrawBookcases;
             pages.Add(page);
