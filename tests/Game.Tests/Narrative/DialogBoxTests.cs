@@ -192,6 +192,39 @@ public partial class DialogBoxTests : GameTest
     }
 
     [Fact]
+    public void The_answers_report_what_the_player_does_with_them_and_when_they_leave()
+    {
+        runner.StartDialogue("Talk");
+        Press();
+        Press();
+        Play(1);
+        List<string> events = [];
+        foreach (var answer in Answers)
+        {
+            string text = answer.Option!.Line.Text;
+            answer.select += () => events.Add($"{text} select");
+            answer.deselect += () => events.Add($"{text} deselect");
+            answer.click += () => events.Add($"{text} click");
+            answer.disappear += () => events.Add($"{text} disappear");
+            answer.finish += () => events.Add($"{text} finish");
+        }
+
+        var (yes, no) = (Answers[0], Answers[1]);
+        foreach (var answer in (DialogResponseBubble[])[yes, no])
+        {
+            answer.Navigatable.SetSelected();
+            Play(0.1f);
+        }
+        no.Navigatable.HandleSubmitInput(ignoreMouse: true);
+        Play(1);
+        Assert.Equal(["Yes. select", "Yes. deselect", "No. select", "No. click", "Yes. disappear"], events);
+
+        Play(1);
+        Assert.Equal("No. finish", events[^1]);
+        Assert.False(no.Active);
+    }
+
+    [Fact]
     public void A_chosen_answer_is_outlined_picture_by_picture_and_plain_in_the_next_choice()
     {
         Picture[] outlining =

@@ -128,13 +128,13 @@ public sealed class DialogManager : Component
     protected override void OnCreated()
     {
         Instance = this;
-        dialogueRunner.onDialogueComplete += OnDialogueComplete;
+        dialogueRunner.onDialogueComplete += OnDialogEnded;
         SceneLoader.OnLocationLoadingStateChanged += StopWithScene;
     }
 
     protected override void OnDestroyed()
     {
-        dialogueRunner.onDialogueComplete -= OnDialogueComplete;
+        dialogueRunner.onDialogueComplete -= OnDialogEnded;
         SceneLoader.OnLocationLoadingStateChanged -= StopWithScene;
     }
 
@@ -212,7 +212,7 @@ public sealed class DialogManager : Component
     /// <summary>
     /// Records a dialogue that has ended. This comes before all other listeners, which may start the next dialogue.
     /// </summary>
-    void OnDialogueComplete()
+    void OnDialogEnded()
     {
         currentDialogSnippet?.SetOccured();
         mainSplice?.SetOccured();

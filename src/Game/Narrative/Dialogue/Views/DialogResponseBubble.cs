@@ -46,7 +46,7 @@ public sealed class DialogResponseBubble : PaperButton
     };
 
     Tween? growth, bob, stay;
-    bool _wasClicked, _hasAppeared;
+    bool _wasClicked, _hasAppeared, isFocused;
 
     /// <param name="index">The answer's place in its list, from the top.</param>
     /// <param name="count">The number of answers in the list.</param>
@@ -69,6 +69,12 @@ public sealed class DialogResponseBubble : PaperButton
         Add(new HotkeySubmitBehaviour(hotkeys[index]));
     }
 
+    /// <summary>Raised when the player turns to the answer, turns away from it, and chooses it.</summary>
+    public event Action? select, deselect, click;
+
+    /// <summary>Raised when the bubble is sent away, and when it has left by itself after it was chosen.</summary>
+    public event Action? disappear, finish;
+
     /// <summary>The answer that the bubble shows, or null before the first.</summary>
     public DialogueOption? Option { get; private set; }
 
@@ -84,6 +90,7 @@ public sealed class DialogResponseBubble : PaperButton
 
         _wasClicked = false;
         _hasAppeared = false;
+        isFocused = false;
         spriteAnimator.Stop();
         ShowState();
         this.Navigatable.onSubmit.Active = false;
@@ -106,7 +113,10 @@ public sealed class DialogResponseBubble : PaperButton
         stay?.Stop();
         bob?.Stop();
         ReleaseInput();
-        if (Active && !IsLeavingSelf) this.Fold();
+        if (!Active || IsLeavingSelf) return;
+
+        disappear.InvokeSafely(this);
+        this.Fold();
     }
 
     protected override void OnStateChanged()
@@ -116,7 +126,7 @@ public sealed class DialogResponseBubble : PaperButton
         if (_wasClicked) return;
 
         ShowState();
-        if (_hasAppeared) Resize();
+        if (_hasAppeared) UpdateFocus();
     }
 
     protected override void Submit()
@@ -125,6 +135,7 @@ public sealed class DialogResponseBubble : PaperButton
         ReleaseInput();
         bob?.Stop();
         growth?.Finish();
+        click.InvokeSafely(this);
         this.Bounce(PunchStrength, PunchSeconds, PunchSwings);
         spriteAnimator.Play(TransformAnimation);
         base.Submit();
@@ -153,7 +164,8 @@ public sealed class DialogResponseBubble : PaperButton
     void Leave()
     {
         spriteAnimator.PlayBackwards(TransformAnimation);
-        RequestDisable();
+        this.Fold();
+        Tween.Run(this, UIMotion.FoldSeconds, static _ => { }, done: () => finish.InvokeSafely(this));
     }
 
     /// <summary>Shows the answer's own key, or on a gamepad the button that chooses the focused answer.</summary>
@@ -175,15 +187,21 @@ public sealed class DialogResponseBubble : PaperButton
         _hasAppeared = true;
         this.Navigatable.onSubmit.Active = true;
         if (!UIMotion.IsReduced) bob = CreateBob().Play();
-        if (State is not ControlState.Normal) Resize();
+        UpdateFocus();
     }
 
-    void Resize()
+    /// <summary>Grows when the answer has got the focus, and shrinks when it has lost it.</summary>
+    void UpdateFocus()
     {
+        bool hasFocus = State is not ControlState.Normal;
+        if (hasFocus == isFocused) return;
+
+        isFocused = hasFocus;
         growth?.Stop();
         float from = Width;
-        float to = State is ControlState.Normal ? BubbleSize.X : BubbleSize.X + FocusGrowth;
+        float to = isFocused ? BubbleSize.X + FocusGrowth : BubbleSize.X;
         growth = Tween.Run(this, FocusSeconds, progress => Width = float.Lerp(from, to, progress), Easing.InOutQuad);
+        (isFocused ? select : deselect).InvokeSafely(this);
     }
 
     /// <summary>Changes the prompts when the player takes another device.</summary>
