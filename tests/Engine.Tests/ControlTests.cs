@@ -226,6 +226,18 @@ public sealed class ControlTests : EngineTest
         Assert.False(Alert.IsOpen);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(2, 2)]
+    [InlineData(5, 3)]
+    public void An_alert_has_room_for_three_buttons_and_does_not_show_without_one(int given, int shown)
+    {
+        var buttons = Enumerable.Range(1, given).Select(static number => new AlertButton(Text.Plain($"{number}")));
+        Alert.Show(Text.Plain("Quit?"), Text.None, [.. buttons]);
+        Frame.Step(0.02f);
+        Assert.Equal((shown, shown > 0), (World.GetAll<Button>().Count, Alert.IsOpen));
+    }
+
     [Fact]
     public void An_alert_grows_to_fit_its_answers_but_wraps_its_message()
     {

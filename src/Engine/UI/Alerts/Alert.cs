@@ -17,11 +17,23 @@ public static class Alert
     /// <summary>Whether an alert is on screen. All input actions are muted meanwhile.</summary>
     public static bool IsOpen => current is not null;
 
-    /// <summary>Logs a message and shows it in an alert with one to three buttons, after any earlier alerts.</summary>
+    /// <summary>
+    /// Logs a message and shows it in an alert, after any earlier ones. Buttons beyond the third are left out. Without
+    /// a button nothing is shown, as the player could not get past it.
+    /// </summary>
     public static void Show(Text title, Text text, params AlertButton[] buttons)
     {
-        if (buttons.Length is 0 or > MaxButtons)
-            throw new ArgumentException($"an alert has one to {MaxButtons} buttons", nameof(buttons));
+        if (buttons.Length == 0)
+        {
+            Log.Error("[Alert] At least one button is required.");
+            return;
+        }
+
+        if (buttons.Length > MaxButtons)
+        {
+            Log.Warning($"[Alert] There is room for {MaxButtons} buttons. Extra buttons will be ignored.");
+            buttons = buttons[..MaxButtons];
+        }
 
         Log.Message($"[Alert] {title.Name}: {text.Name}");
         queue.Enqueue((title, text, buttons));
@@ -29,8 +41,11 @@ public static class Alert
     }
 
     /// <summary>Shows an alert and completes with the zero-based index of the button that the player pressed.</summary>
+    /// <param name="labels">The captions of the buttons, at least one.</param>
     public static Task<int> Ask(Text title, Text text, params Text[] labels)
     {
+        if (labels.Length == 0) throw new ArgumentException("nobody could answer", nameof(labels));
+
         var answer = new TaskCompletionSource<int>();
         Show(title, text, [.. labels.Select((label, index) => new AlertButton(label, () => answer.SetResult(index)))]);
         return answer.Task;
