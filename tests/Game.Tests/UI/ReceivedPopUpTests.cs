@@ -29,21 +29,28 @@ public sealed class ReceivedPopUpTests : IDisposable
     [InlineData("finger")]
     [InlineData("keyboard")]
     [InlineData("gamepad")]
-    public void One_press_confirms_a_card_with_every_device(string device)
+    public void One_press_confirms_a_card_with_every_device_and_a_second_one_does_not_reach_the_map(string device)
     {
         Fern.AddToOwned();
         game.Play(1);
         Assert.StartsWith("Fern", ShownText);
 
-        _ = device switch
+        var button = game.WaitForRestingCentre(GameHost.Find<UIObject>("Notice_Thanks"));
+        Press();
+        Assert.False(AnyIsOpen);
+
+        Press();
+        game.Play(0.5f);
+        Assert.False(SceneLoader.isLoadingScene);
+        Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
+
+        void Press() => _ = device switch
         {
-            "mouse" => game.Click("Notice_Thanks"),
-            "finger" => game.Tap("Notice_Thanks"),
+            "mouse" => game.Click(button),
+            "finger" => game.Tap(button),
             "keyboard" => game.Press(Key.Enter),
             _ => game.Press(gamepad, GamepadElement.South),
         };
-        Assert.False(AnyIsOpen);
-        Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
     }
 
     [Fact]

@@ -39,8 +39,13 @@ public sealed class Modal : Component
     protected override void OnEnabled() => ModalStack.Add(this);
     protected override void OnDisabled() => ModalStack.Remove(this);
 
-    internal bool Blocks(SceneObject target) =>
-        IsOpen && target != Object && !DrawOrder.IsInFront(target, Object) && !IsExempt(target);
+    internal bool Blocks(SceneObject target) => IsOpen && Covers(target);
+
+    internal bool IsUncovering(SceneObject target) =>
+        IsRunning && Object is UIObject { IsLeaving: true } && Condition?.Invoke() != false && Covers(target);
+
+    bool Covers(SceneObject target) =>
+        target != Object && !DrawOrder.IsInFront(target, Object) && !IsExempt(target);
 
     bool IsExempt(SceneObject? target) => target is not null && (target == Exempt || IsExempt(target.Parent));
 }

@@ -44,6 +44,19 @@ public static class ModalStack
     }
 
     /// <summary>
+    /// Returns whether an object lies behind a modal layer that is fading out. It gets input again, but a button that
+    /// is pressed twice is still meant for the layer.
+    /// </summary>
+    public static bool IsBeingUncovered(SceneObject target)
+    {
+        foreach (var modal in enabled)
+        {
+            if (modal.IsUncovering(target)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>
     /// Returns whether an object may react to this frame's input: no modal layer blocks it, no other object owns the
     /// input, and neither has changed during the frame. The last rule keeps one press from acting on two layers.
     /// </summary>

@@ -79,6 +79,7 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
         {
             if (enableFrame == Clock.Frame || !ModalStack.AcceptsInput(Object)) return false;
             if (Object is UIObject { IsLeaving: true } || conditional?.Invoke() == false) return false;
+            if (action == InputActionIds.UISubmit && ModalStack.IsBeingUncovered(Object)) return false;
 
             var navigatable = Object.Get<NavigatableBase>()!;
             if (!ignoreNavigatability && !navigatable.IsNavigatableInParent) return false;

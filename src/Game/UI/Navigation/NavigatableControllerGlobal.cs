@@ -228,7 +228,10 @@ public sealed class NavigatableControllerGlobal : Component
     {
         bool isEarly = SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn;
         earlySubmitTime = isEarly ? Clock.UnscaledTime : null;
-        if (!isEarly) InputTarget?.HandleSubmitInput();
+        if (isEarly || InputTarget is not { } target) return;
+
+        // The pointer cannot reach it yet either.
+        if (!ModalStack.IsBeingUncovered(target.Object)) target.HandleSubmitInput();
     }
 
     /// <summary>
