@@ -22,7 +22,12 @@ public sealed partial class BookProfileMap : Asset, IContentAtom, ISetupableAtom
     /// <summary>Fills every catalogue with its books. This is a start-up step that needs the language.</summary>
     public static void LoadBookProfileMaps()
     {
+        LogProgress("Starting");
         foreach (var map in CMSManager.GetAtomsOfType<BookProfileMap>()) map.SetupBooks();
+        LogProgress("Finished");
+
+        static void LogProgress(string stage) => Log.Message(
+            $"[LoadBookProfileMaps] {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}s {stage} to load bookmaps");
     }
 
     /// <summary>Returns the available books of all available catalogues, once for each genre that lists them.</summary>
