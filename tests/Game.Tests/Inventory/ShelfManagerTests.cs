@@ -48,6 +48,22 @@ public sealed class ShelfManagerTests : ShopTest
     }
 
     [Fact]
+    public void Books_that_return_late_do_not_replace_those_placed_in_the_meantime()
+    {
+        Shelves.AddShelf(low);
+        Shelves.AddShelf(high);
+        Shelves.AddGenreToShelves(Genre.Fantasy, 8);
+        Shelves.RemoveShelf(low);
+        TestShop.Store((Genre.Crime, 2));
+        Shelves.AddShelf(low);
+        Shelves.AddBookToShelf(low, 0, Genre.Crime);
+        Shelves.AddBookToShelf(low, 2, Genre.Crime);
+
+        Shelves.RemoveShelf(high);
+        Assert.Equal(("CFCF", 2), (Layout(low), Stored(Genre.Fantasy)));
+    }
+
+    [Fact]
     public void A_shelf_outside_the_shop_is_remembered_but_cannot_be_changed()
     {
         var shelf = Shelves.AddShelf(low);

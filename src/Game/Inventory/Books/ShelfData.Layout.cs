@@ -26,7 +26,7 @@ public sealed partial class ShelfData : IRangeChecked
 
     /// <summary>
     /// Puts the remembered books back from storage. A position whose genre is out of stock stays remembered for a later
-    /// attempt.
+    /// attempt, unless another book has been placed there by then.
     /// </summary>
     internal void LoadCachedShelfValues()
     {
@@ -36,7 +36,8 @@ public sealed partial class ShelfData : IRangeChecked
             if (genres[index] == Genre.None) continue;
 
             int? bookID = index < _cachedIDs.Length ? _cachedIDs[index] : null;
-            if (Stock(index, genres[index], bookID) != PlacementResult.Failed) genres[index] = Genre.None;
+            bool isTaken = distribution[index] != Genre.None;
+            if (isTaken || Stock(index, genres[index], bookID) != PlacementResult.Failed) genres[index] = Genre.None;
         }
         if (Array.Exists(_cachedGenres, GenreUtility.IsReal)) return;
 
