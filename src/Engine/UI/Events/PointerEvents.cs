@@ -140,6 +140,10 @@ public static class PointerEvents
         bool isGesture = IsHoverSuspended?.Invoke() == true || Touches.Count > 1;
         if (isGesture) press.ClickTarget = null;
 
+        // The pointer was moved before the button was let go. In a slow frame, that can be a whole drag.
+        bool endsWithMovement = IsEnabled && Pointer.WentUp(button) && !wentDown && movement != default;
+        if (press.IsHeld && endsWithMovement && !IsBlocked(press)) Drag(press, button, movement);
+
         // The release event is missing when the button was let go while the game was suspended.
         bool isReleased = !IsEnabled || Pointer.WentUp(button) || !Pointer.IsHeld(button);
         if (press.IsHeld && (isReleased || IsBlocked(press))) EndPress(press, button);

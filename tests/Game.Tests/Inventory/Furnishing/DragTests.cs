@@ -42,6 +42,25 @@ public sealed class DragTests : FurnishingTest
         Assert.False(IDraggableSource.isDragging || UIManager.CustomizationUIManager.isDragging.on);
     }
 
+    [Theory]
+    [InlineData("Top1", "- Fern Globe")]
+    [InlineData("item_Teapot", "Globe Fern Teapot")]
+    public void An_item_can_be_flung_into_a_slot_between_two_frames(string source, string result)
+    {
+        var start = source == "Top1"
+            ? PointAt(source)
+            : game.WaitForRestingCentre(GameHost.Find<UIObject>(source));
+        SimulatedInput.MoveMouseTo(start);
+        game.Play(0.05f);
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.05f);
+
+        SimulatedInput.MoveMouseTo(PointAt("Top3"));
+        SimulatedInput.Release(PointerButton.Left);
+        game.Play(0.1f);
+        Assert.Equal(result, Spell("Top1", "Top2", "Top3"));
+    }
+
     [Fact]
     public void Tooltips_can_explain_whatever_stands_in_a_slot_or_lies_on_a_card()
     {
