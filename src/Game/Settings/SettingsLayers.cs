@@ -32,6 +32,10 @@ public sealed class SettingsTemplate : SettingsLayer
     /// <summary>Whether this is a preset for <see cref="QualityBenchmark"/>, and gives no defaults.</summary>
     public bool isQualitySetting;
 
+    /// <summary>Returns whether a setting differs from the value that the template has for it, if it has one.</summary>
+    public bool IsSettingChanged(SettingID id) =>
+        save.TryGetValue(id, out string? text) && SettingsManager.Instance?.Find(id)?.IsCurrentValue(text) == false;
+
     /// <summary>Sets each of the template's settings to the template's value.</summary>
     public void LoadThisIntoCurrent()
     {

@@ -75,17 +75,10 @@ public sealed class SettingsManager : Asset
     }
 
     /// <summary>Returns whether a setting differs from its default value.</summary>
-    public bool IsSettingChanged(SettingID id) => FindDefault(id) is { } text && !behaviors[id].IsCurrentValue(text);
+    public bool IsSettingChanged(SettingID id) => FindTemplate(id)?.IsSettingChanged(id) == true;
 
     /// <summary>Returns the saved form of a setting's default value, or null if it has none.</summary>
-    public string? FindDefault(SettingID id)
-    {
-        foreach (var template in templates)
-        {
-            if (template.save.TryGetValue(id, out string? text)) return text;
-        }
-        return null;
-    }
+    public string? FindDefault(SettingID id) => FindTemplate(id)?.save[id];
 
     /// <summary>Resets a setting to its default value. Returns false if it has no valid default.</summary>
     public bool TryReset(SettingID id) => FindDefault(id) is { } text && behaviors[id].TryAssignFromString(text);
@@ -128,6 +121,10 @@ public sealed class SettingsManager : Asset
         }
         save = stored;
     }
+
+    /// <summary>Returns the template that decides a setting's default value, or null if none has one.</summary>
+    SettingsTemplate? FindTemplate(SettingID id) =>
+        Array.Find(templates, template => template.save.ContainsKey(id));
 
     /// <summary>
     /// Returns the assets that give the default values or the visibility of player settings and whose condition holds,
