@@ -65,13 +65,33 @@ public sealed class LayoutCardTests : FurnishingTest
 
         Press(East);
         Assert.Equal("Globe", Focus);
+    }
 
-        void PullTrigger()
-        {
-            gamepad.SetAxis(LeftTrigger, 1);
-            game.Play(0.05f);
-            gamepad.SetAxis(LeftTrigger, -1);
-            game.Play(0.05f);
-        }
+    [Fact]
+    public void The_gamepad_stays_on_the_layout_that_it_sets_up()
+    {
+        var chest = GetItem("SeaChest");
+        chest.PlaceAnywhereInShop();
+        for (int i = 0; i < 2; i++) ShopPresetManager.Instance.CreatePresetForCurrentShop();
+        chest.RemoveFromAllSlots();
+
+        Press(North);
+        PullTrigger();
+        for (int i = 0; i < 4; i++) Press(DPadRight);
+        var button = NavigatableBase.currentElement;
+        Assert.Equal("confirm", Focus);
+
+        Press(South);
+        Assert.True(chest.IsPlaced);
+        Assert.Same(button, NavigatableBase.currentElement);
+        Assert.True(button is { Selected: true });
+    }
+
+    void PullTrigger()
+    {
+        gamepad.SetAxis(LeftTrigger, 1);
+        game.Play(0.05f);
+        gamepad.SetAxis(LeftTrigger, -1);
+        game.Play(0.05f);
     }
 }

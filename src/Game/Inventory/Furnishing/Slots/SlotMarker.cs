@@ -21,9 +21,10 @@ public sealed class SlotMarker : UIObject
     readonly NavigatableElement slot;
     readonly Image picture = new("kit/slot-free") { Anchor = Anchors.Fill, IsHitTarget = false, Active = false };
 
+    // On top of the ring, where neither the item nor the ring of a neighbour is in its way.
     readonly Image tick = new("kit/check-on")
     {
-        Anchor = Anchors.TopRight, Size = new(TickSize), IsHitTarget = false, Active = false,
+        Anchor = Anchors.Top, Pivot = new(0.5f, 0.5f), Size = new(TickSize), IsHitTarget = false, Active = false,
     };
 
     /// <param name="slot">The focusable element of the slot, which gives its rectangle on the screen.</param>
