@@ -49,7 +49,9 @@ public sealed class QualityBenchmark(AutoAdjustQuality setting) : Component
         ];
         presets.FirstOrDefault()?.LoadThisIntoCurrent();
 
+        LogWaiting("began");
         yield return new Until(static () => MainCamera.camera is { Enabled: true });
+        LogWaiting("finished");
         Display.IsUncapped = true;
         yield return new Frames(FramesAfterSceneLoad);
 
@@ -72,6 +74,9 @@ public sealed class QualityBenchmark(AutoAdjustQuality setting) : Component
         if (SettingID.Vsync.GetValue(false)) SettingID.TargetFrameRate.TrySetValue(averageFps + Headroom);
         setting.Value = false;
     }
+
+    static void LogWaiting(string step) => Log.Message(
+        $"[AUTO QUALITY SETTER] {step} waiting for the Main Camera to be present and ready. {Clock.UnscaledTime:0.0}");
 
     /// <summary>Applies a preset and measures the frame rate that the computer reaches with it.</summary>
     IEnumerator Measure(SettingsTemplate preset)

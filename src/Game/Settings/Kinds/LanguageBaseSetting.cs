@@ -21,6 +21,8 @@ public sealed class LanguageBaseSetting : StringBaseSettingValue
     public void CycleToNextLanguageBackwards() =>
         SetCurrent((GetCurrentIndex() + Choices.Count - 1) % Choices.Count);
 
+    protected override void OnValueChanged() => Log.Message($"Changed Language to: {Value}");
+
     protected override string NameOf(string choice) =>
         Languages.GetLocalizationInfo(choice)!.LanguageName.GetPropertyClean();
 

@@ -140,6 +140,7 @@ public sealed class ResolutionBaseSetting : ChoiceSetting<Vector2>
     /// </summary>
     void AdaptToDisplay()
     {
+        Log.Message("[Resolution] OnDisplay changed. Refreshing resolution.");
         InvokeEnumeratorChanged();
         if (Mode is ExclusiveFullScreen) Reassign(ChosenValue);
     }
