@@ -24,7 +24,8 @@ public sealed class SettingsTests : GameTest
     public async Task Every_setting_has_a_valid_default()
     {
         await CMSManager.BuildCMSTree();
-        Assert.Equal("", CaptureLog(() => SettingsManager.InitAsync().Wait()));
+        string log = CaptureLog(() => SettingsManager.InitAsync().Wait());
+        Assert.Equal($"Changed Language to: {SettingID.Language.GetValue("")}", log);
         var settings = SettingsManager.Instance!;
         var all = Enum.GetValues<SettingID>();
         Assert.All(all, id => Assert.True(!settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
