@@ -31,7 +31,7 @@ public sealed class BugReportScreen : OverlayScreen
     /// <summary>Creates a button that opens the screen. It is hidden in builds that do not allow bug reports.</summary>
     public static TextButton CreateButton() => new(Text.Key("BugReport_Open"))
     {
-        Active = BuildFlag.IsActive(BuildFlag.BuildOptions.AllowPlayerBugReport),
+        Active = BuildOptions.AllowPlayerBugReport.IsActive(),
         OnSubmit = static () => UIManager.BugReportScreen.Open(),
     };
 

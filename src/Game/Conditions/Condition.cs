@@ -17,7 +17,7 @@ public abstract class Condition : Formula
     /// </summary>
     public bool update = true;
 
-    private protected sealed override bool ReportsChanges => update;
+    private protected override bool ReportsChanges => update;
 
     public static implicit operator Condition(bool value) => new ConstantValue { value = value };
     public static implicit operator Condition(Condition[] all) => new AndCondition { _conditions = all };

@@ -16,7 +16,7 @@ public sealed class GameConfig
     /// <summary>A number that no two different builds of the game share.</summary>
     public string buildID = NotSet;
 
-    /// <summary>The names of the <see cref="BuildFlag.BuildOptions"/> that the game was built with.</summary>
+    /// <summary>The names of the <see cref="BuildOptions"/> that the game was built with.</summary>
     public string[] scriptingDefines = [];
 
     /// <summary>What is known about the running game.</summary>

@@ -22,7 +22,7 @@ public sealed class LanguageCondition : LocalizationCondition
 }
 
 /// <summary>A condition that holds while the text debug mode is on, which offers unfinished languages.</summary>
-public sealed class LocaDebugModeEnabled : Condition
+public class LocaDebugModeEnabled : Condition
 {
     protected override IEnumerable<IUpdatable> Sources =>
     [
@@ -32,6 +32,14 @@ public sealed class LocaDebugModeEnabled : Condition
     ];
 
     protected override bool EvaluateNonNegated(Date date) => LocalizationManager.IsDebugModeEnabled;
+}
+
+/// <summary>
+/// A condition that holds while the text debug mode is on, and reports changes also where content switches that off.
+/// </summary>
+public sealed class LocaDebugCompileCondition : LocaDebugModeEnabled
+{
+    private protected override bool ReportsChanges => true;
 }
 
 /// <summary>A condition that holds while the current language has a text for a given key.</summary>

@@ -64,7 +64,7 @@ public sealed class MainMenuUI : LocalUIManager
             ],
         });
 
-        if (BuildFlag.IsActive(BuildFlag.BuildOptions.EnableDebugUI))
+        if (BuildOptions.EnableDebugUI.IsActive())
         {
             var saves = Add(RecordingSaves.CreateDropDown());
             saves.Anchor = Anchors.TopRight;

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>
 /// Prepares the game for the next visitor of an exhibition: Ctrl+R returns to the main menu without saving, and every
 /// start that ends there resets some settings. Works only in a build with the flag
-/// <see cref="BuildFlag.BuildOptions.Expo"/>.
+/// <see cref="BuildOptions.Expo"/>.
 /// </summary>
 public sealed class ExpoManager : Asset, ISetupableAtom
 {
@@ -17,7 +17,7 @@ public sealed class ExpoManager : Asset, ISetupableAtom
 
     public void Setup()
     {
-        if (BuildFlag.IsActive(BuildFlag.BuildOptions.Expo)) Connect();
+        if (BuildOptions.Expo.IsActive()) Connect();
     }
 
     /// <summary>Begins to serve the exhibition, whatever the build was made for.</summary>

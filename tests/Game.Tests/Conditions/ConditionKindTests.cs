@@ -134,9 +134,9 @@ public class ConditionKindTests : GameTest
     }
 
     [Theory]
-    [InlineData("""{ "kind": "BuildFlag", "flag": "EnableDebugUI" }""", true)]
-    [InlineData("""{ "kind": "BuildFlag", "flag": "Demo" }""", false)]
-    [InlineData("""{ "kind": "BuildFlag", "flag": "Mobile" }""", false)]
+    [InlineData(""" "EnableDebugUICondition" """, true)]
+    [InlineData(""" "DemoCompileCondition" """, false)]
+    [InlineData(""" "MobileCompileCondition" """, false)]
     [InlineData("""{ "kind": "IsGraphicsDeviceType", "expectedGraphicDeviceType": "None" }""", true)]
     [InlineData(""" "IsGraphicsDeviceType" """, false)]
     [InlineData(""" "SupportsMSAARenderTextures" """, false)]
@@ -152,6 +152,7 @@ public class ConditionKindTests : GameTest
     [InlineData("""{ "kind": "SaveSlotTotalTimePlayed", "comparer": "SmallerEqual" }""", true)]
     [InlineData("""{ "kind": "RandomCondition", "probability": 0 }""", false)]
     [InlineData("""{ "kind": "RandomCondition", "probability": 1 }""", true)]
+    [InlineData("""{ "kind": "RandomConditionDynamic", "probability": 1 }""", true)]
     [InlineData("""{ "kind": "SceneCondition", "sceneName": "Map" }""", false)]
     [InlineData("""{ "kind": "SceneStateCondition", "loadingStates": "FadeIn, FadeOut" }""", false)]
     [InlineData("""{ "kind": "InputActionCondition", "action": "ToggleEscMenu" }""", false)]

@@ -13,7 +13,8 @@ public sealed class EveryKindTests : IDisposable
     // A holder of these deliberately differs from a fresh evaluation: it keeps its first result or runs its own timer.
     static readonly Type[] kindsThatDifferWhenHeld =
     [
-        typeof(RandomCondition), typeof(RandomRange), typeof(RandomPaletteColor), typeof(TimeSinceCondition),
+        typeof(RandomCondition), typeof(RandomConditionDynamic), typeof(RandomRange), typeof(RandomPaletteColor),
+        typeof(TimeSinceCondition), typeof(DialogueVariableCondition),
         typeof(ScreenWidth), typeof(ScreenHeight), typeof(SaveSlotTotalTimePlayed),
         typeof(LastReccomendedBookPageCount),
         typeof(HasPreSplicesCondition), typeof(HasPostSplicesCondition), typeof(HasShortSplicesCondition),
@@ -26,7 +27,7 @@ public sealed class EveryKindTests : IDisposable
         // Fixed while a run is loaded.
         typeof(ConstantValue), typeof(ConstantDynamicFloat), typeof(ConstantDynamicInt), typeof(ConstantColor),
         typeof(ForcedPickFloat), typeof(ScriptableEventConditionTrigger), typeof(IsTriggerCondition),
-        typeof(UpdateConditionTriggerMechanism), typeof(BuildFlag), typeof(SystemRAM), typeof(SupportsComputeShaders),
+        typeof(UpdateConditionTriggerMechanism), typeof(SystemRAM), typeof(SupportsComputeShaders),
         typeof(IsLowEndGPU), typeof(RunsInRealTime), typeof(IsCurrentSave), typeof(CurrentSaveReloadedFromFreshSave),
         typeof(SupportsProxyShadows), typeof(SupportsShader), typeof(SupportsMSAARenderTextures),
         typeof(IsGraphicsDeviceType), typeof(IsLowEndMobileGPU), typeof(SettingVisibleCondition),
@@ -78,7 +79,10 @@ public sealed class EveryKindTests : IDisposable
         }
 
         // A kind whose result never changed could not have been caught.
-        var untestedKinds = kinds.Except(changedKinds).Except(kindsThatNoSampleChanges);
+        var untestedKinds = kinds
+            .Except(changedKinds)
+            .Except(kindsThatNoSampleChanges)
+            .Where(static kind => !kind.IsSubclassOf(typeof(CompileCondition)));
         errors.AddRange(untestedKinds.Select(static kind => $"nothing in {nameof(KindSamples)} changes {kind.Name}"));
         Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
     }

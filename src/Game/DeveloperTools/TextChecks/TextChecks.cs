@@ -11,7 +11,7 @@ static class TextChecks
     /// <summary>The start-up step that waits for the text debug mode.</summary>
     public static void Setup()
     {
-        if (!BuildFlag.IsActive(BuildFlag.BuildOptions.EnableDebugUI)) return;
+        if (!BuildOptions.EnableDebugUI.IsActive()) return;
 
         LocaLanguageDebugHotkeys.Setup();
         LocaDebugShowAllGameplayEffects.Setup();
