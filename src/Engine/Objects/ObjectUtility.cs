@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Copies objects of any class, and reaches those of their fields that are not public.</summary>
+/// <summary>
+/// Helpers for objects of any class: copies, access to fields that are not public, and a test of layer masks.
+/// </summary>
 public static class ObjectUtility
 {
     const BindingFlags InstanceMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

@@ -20,7 +20,10 @@ public sealed class BoostAllOtherGenres
     readonly List<BoostObject> boosts = [];
     float currentMultiplier = 1;
 
-    /// <summary>The boost of each genre, before the carrier's attributes multiply it.</summary>
+    /// <summary>
+    /// The boost of each genre: <see cref="value"/> times the multiplier last set by <see cref="SetMultiplier"/>. The
+    /// carrier's attributes multiply it further.
+    /// </summary>
     public float Value => value * currentMultiplier;
 
     public void SetMultiplier(float multiplier)

@@ -15,7 +15,10 @@ public sealed class BoostProperty : Effect, IStoppableEffect, IResetableEffect, 
     BoostObject? boost;
     float currentMultiplier = 1;
 
-    /// <summary>What one start adds to the boost, before the carrier's attributes multiply it.</summary>
+    /// <summary>
+    /// What one start adds to the boost: <see cref="value"/> times the multiplier last set by
+    /// <see cref="SetMultiplier"/>. The carrier's attributes multiply it further.
+    /// </summary>
     public float Value => value * currentMultiplier;
 
     public void SetMultiplier(float multiplier)
