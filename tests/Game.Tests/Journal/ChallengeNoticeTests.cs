@@ -16,6 +16,18 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     static string? ShownCard => World.GetAll<LocalUIManager>(activeOnly: true)
         .Find(static screen => screen is IPopUpDisplay && !screen.IsLeaving)?.Name;
 
+    /// <summary>Confirms all cards that come, and returns the names of their windows in order.</summary>
+    string[] ReadCards()
+    {
+        var cards = new List<string>();
+        while (ShownCard is { } card)
+        {
+            cards.Add(card);
+            Host.Press(Key.Enter).Play(1);
+        }
+        return [.. cards];
+    }
+
     static Challenge Get(string name) => CMSManager.Get<Challenge>($"challenge_{name}");
 
     [Fact]
@@ -91,7 +103,7 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
-    public void What_a_day_earns_is_shown_in_the_morning_with_new_challenges_last()
+    public void What_a_day_earns_is_shown_in_the_morning_in_the_order_in_which_it_came()
     {
         Arrive("MarketSquare");
         Get("FullHouse").SetActive();
@@ -100,15 +112,35 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
         Assert.Null(ShownCard);
 
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);
-        var cards = new List<string>();
-        while (ShownCard is { } card)
-        {
-            cards.Add(card);
-            Host.Press(Key.Enter).Play(1);
-        }
-
-        Assert.Equal(["ChallengeCompleted", "ItemPopUp", "ChallengeStarted"], cards.Distinct());
+        Assert.Equal(["ChallengeStarted", "ChallengeCompleted", "ItemPopUp"], ReadCards().Distinct());
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(GameEnding.LeftForMenu)]
+    [InlineData(GameEnding.WindowClosed)]
+    [InlineData(GameEnding.Killed)]
+    public void What_a_day_earns_is_shown_until_it_is_confirmed_however_often_the_player_leaves(GameEnding ending)
+    {
+        Arrive("MarketSquare");
+        TestCrowd.Invite(1);
+        Host.OpenShop().Play(1);
+        Get("SquareBelow").SetStampCollected();
+        Host.CloseShop().Play(1);
+
+        Restart("MarketSquare");
+        Host.Click("Day_Turn_Page").Click("Day_Turn_Page").UntilIn(SceneLoader.MAP_SCENE).Play(1);
+        string? first = ShownCard;
+
+        Restart(SceneLoader.MAP_SCENE);
+        string[] cards = ReadCards();
+        Assert.Equal(first, cards[0]);
+        Assert.Equal(["ChallengeCompleted", "ItemPopUp"], cards.Where(static card => card is not "ChallengeStarted"));
+
+        Restart(SceneLoader.MAP_SCENE);
+        if (ending is not GameEnding.Killed) Assert.Null(ShownCard);
+
+        void Restart(string scene) => Host.Restart(ending).Click("Slot_1").UntilIn(scene).Play(1);
     }
 
     [Fact]

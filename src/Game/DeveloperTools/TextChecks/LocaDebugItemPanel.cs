@@ -25,6 +25,6 @@ public sealed class LocaDebugItemPanel : LocaDebugAssetPanel<EquipableItem>
         tooltip.ShowTooltipImmediate();
 
         item.RemoveFromOwned();
-        MorningPopUps.QueueAtOnce(item.AddToOwned);
+        Announcements.OpenAtOnce(item.AddToOwned);
     }
 }

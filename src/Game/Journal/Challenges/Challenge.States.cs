@@ -79,12 +79,13 @@ public sealed partial class Challenge
         SetCompleted();
         if (WasStampCollected) return;
 
-        this.SetOccured(OC_STAMP_COLLECTED);
+        var announceRewards = Announcements.HoldBack(() => this.SetOccured(OC_STAMP_COLLECTED));
         ChallengeData.Instance.CollectStampFor(this);
         DayData.Today.ChallengesCompleted.Add(this);
         OnStateUpdated();
         onChallengeStampCollected.InvokeSafely(this, this);
         onStampCollected.InvokeSafely(this);
+        announceRewards();
         Newable<Challenge>.Instance.Add(this);
     }
 

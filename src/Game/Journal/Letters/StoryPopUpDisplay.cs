@@ -14,8 +14,6 @@ public abstract class StoryPopUpDisplay<T> : PopUpDisplayBase<T> where T : class
     StoryPopUpDisplay(string name, UIObject sheet, TextButton button) : base(name, CreateWindow(sheet, button)) =>
         button.OnSubmit = Confirm;
 
-    public sealed override PopUpSubject Subject => PopUpSubject.Story;
-
     static TextButton CreateButton() => new(Text.Key("Continue"))
     {
         IsPrimary = true, Icon = "confirm", Hotkey = new(InputActionIds.UISubmit),

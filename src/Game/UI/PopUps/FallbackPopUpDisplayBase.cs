@@ -44,7 +44,8 @@ public abstract class FallbackPopUpDisplayBase : PopUpDisplayBase<ITooltip>
 
     void OnItemAddedToQueue(ITooltip source)
     {
-        if (Filter.ifCondition.Evaluate() && CanDisplayThis(source)) QueueForMorning(source);
+        if (Filter.ifCondition.Evaluate() && CanDisplayThis(source))
+            Announcements.Instance.Add(this, (Asset)source, mayInterruptTalk: true);
     }
 }
 

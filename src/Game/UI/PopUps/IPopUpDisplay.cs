@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>
@@ -6,8 +8,10 @@ namespace Game;
 /// </summary>
 public interface IPopUpDisplay
 {
-    /// <summary>What the window announces. Of those that wait, the lowest comes first.</summary>
-    PopUpSubject Subject { get; }
+    string Name { get; }
+
+    /// <summary>Adds an announcement about an asset to those that the window has to show.</summary>
+    void QueueSubject(Asset subject);
 
     void Open();
 
@@ -16,9 +20,9 @@ public interface IPopUpDisplay
 
     void Close();
 
+    /// <summary>Called when the player has confirmed the announcement that is shown.</summary>
+    void OnConfirmed();
+
     /// <summary>Does what the player's press of the pop-up window's button does.</summary>
     void Confirm();
 }
-
-/// <summary>What pop-up windows announce, in the order in which the player is told on a morning.</summary>
-public enum PopUpSubject { Story, Stamp, Gain, Challenge }

@@ -30,23 +30,16 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
         slideIn = new(window, SlideSeconds, Slide) { Ease = Easing.Linear };
     }
 
-    public virtual PopUpSubject Subject => PopUpSubject.Gain;
-
     /// <summary>The name of the sound with which each announcement comes.</summary>
     protected virtual string Sound => "sound_Popup";
 
     /// <summary>Queues an announcement, to be shown once the pop-ups before it have been confirmed.</summary>
     public void QueueElement(T element)
     {
+        if (element is Asset subject) Announcements.Instance.NoteQueued(this, subject);
         _context.Enqueue(element);
         PopUpDisplayManager.Queue(this);
     }
-
-    /// <summary>
-    /// Queues an announcement that must not interrupt a shop day. Unless somebody is talking to the player, it then
-    /// comes in the morning.
-    /// </summary>
-    public void QueueForMorning(T element) => MorningPopUps.Queue(this, () => QueueElement(element));
 
     /// <summary>
     /// Confirms the shown announcement. During the pop-up's entrance animation it only skips that animation.
@@ -78,6 +71,13 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
         UISounds.Play(Sound);
         slideIn.Restart();
         ApplyElement(_currentElement);
+    }
+
+    void IPopUpDisplay.QueueSubject(Asset subject) => QueueElement((T)(object)subject);
+
+    void IPopUpDisplay.OnConfirmed()
+    {
+        if (_currentElement is Asset subject) Announcements.Instance.NoteConfirmed(this, subject);
     }
 
     /// <summary>Fills the pop-up window with an announcement. Called again when the language changes.</summary>

@@ -3,12 +3,11 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The queue of pop-up announcements, which shows them one at a time. Those that wait are ordered by their subject, and
-/// within it first in, first out.
+/// The queue of pop-up announcements, which shows them one at a time, first in, first out.
 /// </summary>
 public static class PopUpDisplayManager
 {
-    static readonly List<IPopUpDisplay> queuedManagers = [];
+    static readonly Queue<IPopUpDisplay> queuedManagers = new();
     static IPopUpDisplay? current;
 
     /// <summary>The flag that tells content files that a pop-up window is open.</summary>
@@ -19,8 +18,7 @@ public static class PopUpDisplayManager
     /// </summary>
     public static void Queue(IPopUpDisplay display)
     {
-        int place = queuedManagers.FindLastIndex(waiting => waiting.Subject <= display.Subject) + 1;
-        queuedManagers.Insert(place, display);
+        queuedManagers.Enqueue(display);
         if (SceneLoader.IsReady) OpenFirst();
         else OpenFirstOnceSceneIsLoaded();
     }
@@ -30,7 +28,10 @@ public static class PopUpDisplayManager
     /// </summary>
     public static void Confirm(IPopUpDisplay display)
     {
-        if (display == current) Next();
+        if (display != current) return;
+
+        display.OnConfirmed();
+        Next();
     }
 
     /// <summary>Confirms the announcement that is open, and all that follow it.</summary>
@@ -41,7 +42,7 @@ public static class PopUpDisplayManager
 
     /// <summary>Returns a wait that ends when all queued pop-ups have been confirmed.</summary>
     public static IWait YieldCompleteQueue() =>
-        new Until(static () => current is null && queuedManagers.Count == 0 && !MorningPopUps.AreComing);
+        new Until(static () => current is null && queuedManagers.Count == 0 && !Announcements.AreComing);
 
     static async void OpenFirstOnceSceneIsLoaded()
     {
@@ -57,8 +58,7 @@ public static class PopUpDisplayManager
     /// <summary>Shows the next queued announcement, if any. A window that is next in line again stays open.</summary>
     static void Next()
     {
-        var next = queuedManagers.Count > 0 ? queuedManagers[0] : null;
-        if (next is not null) queuedManagers.RemoveAt(0);
+        queuedManagers.TryDequeue(out var next);
         if (next != current)
         {
             current?.Close();

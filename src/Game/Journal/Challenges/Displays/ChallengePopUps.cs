@@ -66,8 +66,6 @@ public sealed class ChallengeStartedPopUp()
     /// <summary>A tag with this in its name keeps a challenge from being announced a second time.</summary>
     const string HideResumedTag = "HideResumedPopup";
 
-    public override PopUpSubject Subject => PopUpSubject.Challenge;
-
     protected override void Setup() => Challenge.onChallengeActivated += QueueIf;
 
     protected override void Dispose()
@@ -98,7 +96,8 @@ public sealed class ChallengeStartedPopUp()
 
     void QueueIf(Challenge challenge)
     {
-        if (IsElementAllowed(challenge) && PingOnResume(challenge)) QueueForMorning(challenge);
+        if (IsElementAllowed(challenge) && PingOnResume(challenge))
+            Announcements.Instance.Add(this, challenge, mayInterruptTalk: false);
     }
 }
 
@@ -106,8 +105,6 @@ public sealed class ChallengeStartedPopUp()
 public sealed class ChallengeCompletedPopUp()
     : ChallengePopUpBase("ChallengeCompleted", "popUps_ChallengeCompleted", Text.Key("Notice_Challenge_Done"))
 {
-    public override PopUpSubject Subject => PopUpSubject.Stamp;
-
     protected override string Sound => "sound_Stamp";
 
     protected override void Setup() => Challenge.onChallengeStampCollected += QueueIf;
@@ -131,6 +128,6 @@ public sealed class ChallengeCompletedPopUp()
 
     void QueueIf(Challenge challenge)
     {
-        if (IsElementAllowed(challenge)) QueueForMorning(challenge);
+        if (IsElementAllowed(challenge)) Announcements.Instance.Add(this, challenge, mayInterruptTalk: true);
     }
 }

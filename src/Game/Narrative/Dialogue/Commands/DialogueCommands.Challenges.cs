@@ -62,7 +62,7 @@ public static partial class DialogueCommands
     {
         if (!TryFindChallenge(path, out var challenge) || challenge.IsActive) yield break;
 
-        MorningPopUps.QueueAtOnce(challenge.SetActive);
+        Announcements.OpenAtOnce(challenge.SetActive);
         yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 
@@ -99,7 +99,7 @@ public static partial class DialogueCommands
     {
         if (!TryFindChallenge(path, out var challenge) || !challenge.IsActive) yield break;
 
-        MorningPopUps.QueueAtOnce(challenge.PingOnChallengeActive);
+        Announcements.OpenAtOnce(challenge.PingOnChallengeActive);
         yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 

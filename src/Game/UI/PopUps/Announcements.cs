@@ -1,0 +1,136 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>
+/// The persistent list of what pop-up windows still have to tell the player, first in, first out. What would interrupt a
+/// shop day waits in it until the player is back on the map, and what would cover a purchase until that has been
+/// revealed. Whatever has not been confirmed when the game ends is announced again when the run goes on.
+/// </summary>
+public sealed class Announcements : SaveableSingleton<Announcements>
+{
+    /// <summary>
+    /// How long a quiet moment must last before the waiting announcements come, so that none opens over the screen that
+    /// a player is just leaving.
+    /// </summary>
+    const int QuietFrames = 2;
+
+    static bool isAtOnce;
+    static List<Action>? heldBack;
+
+    public List<Announcement> unconfirmed = [];
+
+    int quietFrames;
+
+    /// <summary>Whether the moment for the waiting announcements has come. They will open within a few frames.</summary>
+    public static bool AreComing => HasInstance && IsQuiet && Instance.unconfirmed.Exists(IsWaiting);
+
+    /// <summary>Whether it is between two days, and no window reveals what was bought or given.</summary>
+    static bool IsQuiet => SceneLoader.IsReady && SceneLoader.IsSavingScene && !IsRevealing;
+
+    static bool IsRevealing => CMSManager.Get<ScriptableToggle>("toggle_PurchaseWindow").on;
+
+    /// <summary>
+    /// Runs an action and opens the windows for all that it announces at once, as for a dialogue, which waits for that.
+    /// </summary>
+    public static void OpenAtOnce(Action action)
+    {
+        isAtOnce = true;
+        try
+        {
+            action();
+        }
+        finally
+        {
+            isAtOnce = false;
+        }
+    }
+
+    /// <summary>
+    /// Runs an action without announcing anything, and returns what announces all that it has brought. So the player can
+    /// hear of the reason first.
+    /// </summary>
+    public static Action HoldBack(Action action)
+    {
+        var outer = heldBack;
+        List<Action> announcing = heldBack = [];
+        try
+        {
+            action();
+        }
+        finally
+        {
+            heldBack = outer;
+        }
+        return () => announcing.ForEach(static announce => announce());
+    }
+
+    /// <summary>
+    /// Announces something in a window: at once while somebody talks to the player, or else in the next quiet moment.
+    /// </summary>
+    /// <param name="mayInterruptTalk">Whether it belongs to what is being said, like a gift.</param>
+    public void Add(IPopUpDisplay window, Asset subject, bool mayInterruptTalk)
+    {
+        if (heldBack is not null)
+        {
+            heldBack.Add(() => Add(window, subject, mayInterruptTalk));
+            return;
+        }
+
+        bool isTalking = DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
+        if (isAtOnce || (isTalking && mayInterruptTalk)) window.QueueSubject(subject);
+        else Find(window, subject);
+    }
+
+    /// <summary>Notes that a window has an announcement in its queue.</summary>
+    internal void NoteQueued(IPopUpDisplay window, Asset subject) => Find(window, subject).IsQueued = true;
+
+    /// <summary>Notes that the player has confirmed an announcement.</summary>
+    internal void NoteConfirmed(IPopUpDisplay window, Asset subject) => unconfirmed.Remove(Find(window, subject));
+
+    protected internal override void OnPostLoad()
+    {
+        unconfirmed.RemoveAll(static announcement => announcement.subject is null);
+        GameInitializerManaged.OnUpdate += OpenWhenQuiet;
+    }
+
+    protected internal override void OnPreDispose() => GameInitializerManaged.OnUpdate -= OpenWhenQuiet;
+
+    static bool IsWaiting(Announcement announcement) => !announcement.IsQueued;
+
+    /// <summary>Returns the entry of an announcement, and adds it if it is missing.</summary>
+    Announcement Find(IPopUpDisplay window, Asset subject)
+    {
+        var found = unconfirmed.Find(entry => entry.window == window.Name && entry.subject == subject);
+        if (found is null) unconfirmed.Add(found = new() { window = window.Name, subject = subject });
+        return found;
+    }
+
+    void OpenWhenQuiet()
+    {
+        quietFrames = AreComing ? quietFrames + 1 : 0;
+        if (quietFrames <= QuietFrames) return;
+
+        var windows = World.GetAll<IPopUpDisplay>();
+        foreach (var announcement in unconfirmed.FindAll(IsWaiting))
+        {
+            if (windows.Find(window => window.Name == announcement.window) is { } window)
+                window.QueueSubject(announcement.subject!);
+            else
+                unconfirmed.Remove(announcement);
+        }
+    }
+}
+
+/// <summary>Something that a pop-up window has to tell the player.</summary>
+public sealed class Announcement
+{
+    /// <summary>The name of the window.</summary>
+    public string window = "";
+
+    /// <summary>What it is about, or null if that is no longer part of the game.</summary>
+    public Asset? subject;
+
+    /// <summary>Whether the window is about to show it or shows it already.</summary>
+    public bool IsQueued { get; set; }
+}
