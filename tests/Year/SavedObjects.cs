@@ -10,6 +10,12 @@ static class SavedObjects
     /// <summary>What two runs cannot have in common.</summary>
     static readonly string[] timeStamps = ["lastEdited", "secondsPlayed", "realWorldticks"];
 
+    /// <summary>
+    /// Happenings that may come once more, or not at all, if the game ends meanwhile: a step of the tutorial begins
+    /// again, and nobody sees a character off who was still on the way home.
+    /// </summary>
+    static readonly string[] repeated = [TutorialAsset.OC_Tutorial_Started, Character.OC_Despawned_As_Visitor];
+
     static readonly Lazy<Dictionary<string, string>> happenings = new(NameHappenings);
 
     /// <summary>Returns the run that is being played as it would be saved now, without its time stamps.</summary>
@@ -38,7 +44,8 @@ static class SavedObjects
     {
         JsonObject { Count: 2 } pairs
             when pairs["keyData"] is JsonArray keys && pairs["valueData"] is JsonArray values =>
-            new JsonObject(keys.Zip(values, static (key, value) => KeyValuePair.Create(GetName(key), Unfold(value)))),
+            new JsonObject(keys.Zip(values, static (key, value) => KeyValuePair.Create(GetName(key), Unfold(value)))
+                .Where(static pair => !Array.Exists(repeated, pair.Key.EndsWith))),
         JsonObject members => new JsonObject(members
             .Where(static member => !timeStamps.Contains(member.Key))
             .Select(static member => KeyValuePair.Create(member.Key, Unfold(member.Value)))),

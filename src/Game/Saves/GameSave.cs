@@ -59,12 +59,12 @@ public sealed class GameSave : IRangeChecked
     public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}{Extension}";
 
     /// <summary>
-    /// Saves the current run, unless a shop day is under way, a scene is loading or a step of the tutorial shows. After
-    /// a day that has just finished, it saves the next morning.
+    /// Saves the current run, unless the shop is open or somebody speaks there, a scene is loading or a step of the
+    /// tutorial shows. After a day that has just finished, it saves the next morning.
     /// </summary>
     public static async Task TrySave()
     {
-        bool canSave = SceneLoader.IsSavingScene
+        bool canSave = (SceneLoader.IsSavingScene || Location.Current is { CanBeSaved: true })
             && !SceneLoader.isLoadingScene
             && !TutorialStack.IsTutorialShowing;
         if (GameState.IsDayChangeQueued) await GameState.FinishDay();

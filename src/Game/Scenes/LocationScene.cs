@@ -11,6 +11,8 @@ sealed class LocationScene : PlaceScene
 {
     const int CutsceneLayerCount = 2;           // how many cutscenes can play at once
 
+    const string EveningMusic = "music_Evening";
+
     readonly Wagon wagon;
     readonly RecommendationSet adviceSet;
     readonly Location location = new();
@@ -20,7 +22,7 @@ sealed class LocationScene : PlaceScene
     PreloadedPlace? preloaded;
 
     public LocationScene(string address)
-        : base(address, UIManager.locationUIManager, address, shotName: null, music: $"music_{address}")
+        : base(address, UIManager.locationUIManager, address, shotName: null, GetMusic(address))
     {
         AddTutorial();
         wagon = Add(new Wagon(GetPitch(Set)));
@@ -42,18 +44,18 @@ sealed class LocationScene : PlaceScene
             onNoon = CMSManager.Get<ScriptableEvent>("event_Noon").Invoke,
             onAfternoon = CMSManager.Get<ScriptableEvent>("event_Afternoon").Invoke,
             onEvening = CMSManager.Get<ScriptableEvent>("event_Evening").Invoke,
-            onBookshopClosed = static () => SceneSound.PlayMusic("music_Evening"),
+            onBookshopClosed = static () => SceneSound.PlayMusic(EveningMusic),
         });
     }
 
     protected override async Task BuildPlace()
     {
-        GameWorldTimeManager.SetTime(0);
-        var morning = WeatherManager.todaysLightGradients!.GetMoodAt(0);
+        GameWorldTimeManager.SetTime(Location.FirstTime);
+        var mood = WeatherManager.todaysLightGradients!.GetMoodAt(Location.FirstTime);
         await Task.WhenAll(
-            base.BuildPlace(), wagon.BuildForDay(morning), BookSpines.PrepareStock(), adviceSet.Build(),
-            UIManager.journalUIManager.Prepare());
-        AddInteractions(morning);
+            base.BuildPlace(), wagon.BuildForDay(mood, Location.BeginsWithOpenDoors), BookSpines.PrepareStock(),
+            adviceSet.Build(), UIManager.journalUIManager.Prepare());
+        AddInteractions(mood);
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)
@@ -62,6 +64,9 @@ sealed class LocationScene : PlaceScene
         cameras = Add(CreateCameras(camera, Set));
         return cameras.GetOutermostViews;
     }
+
+    static string GetMusic(string address) =>
+        Location.FirstPhase >= LocationStateType.BeforeOutroPhase ? EveningMusic : $"music_{address}";
 
     static Marker GetPitch(PlaceSet set) => ModelLibrary.Recipes.GetMarker(set.model.Name, "wagon");
 

@@ -118,52 +118,89 @@ public sealed class LocationDayTests
     }
 
     [Theory]
-    [InlineData(OpeningPhase, false)]
-    [InlineData(VisitorPhase, false)]
-    [InlineData(ClosingPhase, true)]
-    [InlineData(OutroPhase, true)]
-    public void Leaving_a_day_repeats_all_of_it_or_after_the_last_visitor_keeps_all_of_it(
-        LocationStateType phase, bool isKept)
+    [InlineData(OpeningPhase)]
+    [InlineData(VisitorPhase)]
+    public void Whoever_leaves_before_the_last_visitor_begins_the_day_again(LocationStateType phase)
     {
         using var game = StartAtHarbour(money: 50);
-        int logStart = LogReceiver.GetLog().Length;
-        var morning = (Day: Date.DaysSinceStart, Money: 50, Books: Inventory.Instance.TotalBooks(), Visits: 0);
+        var morning = (Date.DaysSinceStart, Money: 50, Books: Inventory.Instance.TotalBooks());
+        if (phase is VisitorPhase) game.OpenShop().Play(60);
 
-        if (phase >= VisitorPhase) game.OpenShop().Play(60);
-        if (phase >= OutroPhase) game.CloseShop();
+        Leave(game);
+        game.UntilIn("Map");
+        Assert.Equal(morning, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
+        Assert.Equal(0, StatisticsData.Instance.days.Sum(static day => day.GetBooksSold(Genre.All)));
+
+        game.GoTo("Harbour").OpenShop().UntilPhase(VisitorPhase);
+    }
+
+    [Theory]
+    [InlineData(ClosingPhase)]
+    [InlineData(OutroPhase)]
+    public void Whoever_leaves_after_the_last_visitor_comes_back_to_the_same_evening(LocationStateType phase)
+    {
+        using var game = StartAtHarbour(money: 50).OpenShop();
+        int logStart = LogReceiver.GetLog().Length;
+        if (phase is OutroPhase) game.CloseShop();
         game.UntilPhase(phase).Play(0.5f);
-        var evening = (Day: morning.Day + 1, Money, Books: Inventory.Instance.TotalBooks(), Visits: 1);
+        var evening = (Date.DaysSinceStart, Money, Books: Inventory.Instance.TotalBooks());
         int sold = DayData.Today.GetBooksSold(Genre.All);
 
-        game.Press(Key.Escape).Play(0.5f).Click("Menu_To_Menu").Until(static () => GameResetter.isReloading);
-        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        Leave(game);
+        game.UntilIn("Harbour").Play(1);
+        Assert.Equal(phase is ClosingPhase, BookShop.Instance!.Open);
+        Assert.Equal(evening, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
 
-        var loaded = (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks(), Harbour.GetData().daysAtLocation);
-        Assert.Equal(isKept ? evening : morning, loaded);
-        Assert.Equal(isKept ? sold : 0, StatisticsData.Instance.days.Sum(static day => day.GetBooksSold(Genre.All)));
+        if (phase is ClosingPhase) game.CloseShop().Play(1);
+        game.Click("Day_Turn_Page");
+        Assert.Equal($"+{Money - 40}", GameHost.Find<Label>("Takings").ShownText);
+        game.Click("Day_Turn_Page").UntilIn("Map");
+        Assert.Equal(
+            (evening.DaysSinceStart + 1, evening.Money, evening.Books),
+            (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
+        Assert.Equal(1, Harbour.GetData().daysAtLocation);
+        Assert.Equal(sold, StatisticsData.Instance.days.Sum(static day => day.GetBooksSold(Genre.All)));
         Assert.DoesNotMatch("(?m)^(Error|Exception): ", TestLog.GetLinesSince(logStart));
 
         game.GoTo("Harbour").OpenShop().UntilPhase(VisitorPhase);
     }
 
     [Fact]
-    public void Leaving_in_the_middle_of_an_evening_dialogue_repeats_the_day_so_that_its_gifts_come_once()
+    public void An_evening_dialogue_that_was_cut_short_begins_again_so_that_its_gifts_come_once()
     {
-        using var game = StartAtHarbour(money: 50).OpenShop();
-        var morning = (Date.DaysSinceStart, Money: 50, Books: Inventory.Instance.TotalBooks());
-        game.UntilPhase(ClosingPhase);
-        Assert.True(Location.Current!.IsKeptWhenLeft);
+        using var game = StartAtHarbour(money: 50).OpenShop().UntilPhase(ClosingPhase);
+        var evening = (Date.DaysSinceStart, Money, Books: Inventory.Instance.TotalBooks());
 
         var scripts = ("gift.txt", "node Gift\nAddMoney 100\nAda: Here.\nAddGenre Crime 5");
         DialogManager.Instance!.dialogueRunner.Project =
             DialogueCompiler.Compile([scripts], new(typeof(DialogManager).Assembly));
         DialogManager.StartDialog(new DialogSnippet { name = "snippet_Gift" });
         game.Play(0.5f);
-        Assert.True(DialogManager.IsDialogRunning && Money >= 110);
+        Assert.True(DialogManager.IsDialogRunning && Money == evening.Money + 100);
 
-        GameInitializerManaged.SaveAndReset();
-        game.Until(static () => GameResetter.isReloading).UntilIn("MainMenu");
-        Assert.Equal(morning, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
+        Leave(game);
+        game.UntilIn("Harbour");
+        Assert.Equal(evening, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
+    }
+
+    [Theory]
+    [InlineData(GameEnding.LeftForMenu)]
+    [InlineData(GameEnding.WindowClosed)]
+    [InlineData(GameEnding.Killed)]
+    public void What_the_evening_has_to_say_is_said_to_a_player_who_left_before_it(GameEnding ending)
+    {
+        using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true }.UntilIn("MainMenu");
+        using var mouse = new MousePlayer(game);
+        var player = new StoryPlayer(game, mouse, new(1));
+        var scene = CMSManager.Get<DialogSnippet>("snippet_Isolde_Gaps");
+        game.Click("Slot_1").UntilIn("MarketSquare");
+        player.PlayUntil(static () => Location.Current?.currentState is ClosingPhase);
+        game.Play(5);
+        Assert.False(scene.HasOccured);
+
+        game.Restart(ending).Click("Slot_1").UntilIn("MarketSquare");
+        player.PlayUntil(static () => Location.Current?.currentState is OutroPhase);
+        Assert.True(CMSManager.Get<DialogSnippet>("snippet_Isolde_Gaps").HasOccured);
     }
 
     [Fact]
@@ -241,6 +278,13 @@ public sealed class LocationDayTests
         Inventory.Instance.money.Set(money);
         var saving = GameState.SetDateTo(new(Date.StartDate.TotalDays + 4));
         return game.Until(() => saving.IsCompleted).GoTo("Harbour").UntilPhase(OpeningPhase);
+    }
+
+    /// <summary>Leaves the day by the escape menu, and goes on with the run from the main menu.</summary>
+    static void Leave(GameHost game)
+    {
+        game.Press(Key.Escape).Play(0.5f).Click("Menu_To_Menu").Until(static () => GameResetter.isReloading);
+        game.UntilIn("MainMenu").Click("Slot_1");
     }
 
     /// <summary>Returns a pixel on a button or, for a door, on the door itself well above its button.</summary>

@@ -129,7 +129,8 @@ public sealed class InterruptedGiftTests : IDisposable
         {
             TestShop.Stock();                   // nothing is sold
             TestCrowd.Invite(1);
-            game.GoTo(TestCrowd.BusiestPlace).OpenShop();
+            game.GoTo(TestCrowd.BusiestPlace);
+            if (!Location.Current!.IsTradeOver) game.OpenShop();        // otherwise the player is back in the evening
             game.FrameSeconds = 0.05f;
             game.UntilPhase(phase);
             foreach (var challenge in Challenges) challenge.SetCompleted();

@@ -25,14 +25,20 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
     public void PlayDay()
     {
         int today = Date.Today.TotalDays;
-        for (int moves = 0; Date.Today.TotalDays == today || !SceneLoader.IsReady; moves++)
+        PlayUntil(() => Date.Today.TotalDays != today && SceneLoader.IsReady);
+        game.ConfirmPopUps();
+    }
+
+    /// <summary>Plays until a condition holds, which must do so on the same day or the next morning.</summary>
+    public void PlayUntil(Func<bool> condition)
+    {
+        for (int moves = 0; !condition(); moves++)
         {
             if (Location.Current?.locationTime.PassedSeconds > MaxDaySeconds || moves > MaxMovesPerDay)
-                throw new TimeoutException($"day {today} does not end: {DescribeMoment()}");
+                throw new TimeoutException($"day {Date.Today.TotalDays} does not end: {DescribeMoment()}");
             Move();
             OnMoved();
         }
-        game.ConfirmPopUps();
     }
 
     /// <summary>Presses on the line that is shown, or on one of the answers below it.</summary>

@@ -17,6 +17,8 @@ public sealed class Occurence
 
     [JsonIgnore] public bool occuredThisPlaySession;
 
+    int previousDate = Never;
+
     /// <summary>Raised each time the happening occurs, and when its record is reset.</summary>
     public event Action? onOccured;
 
@@ -37,9 +39,18 @@ public sealed class Occurence
     {
         occurenceCount++;
         occuredThisPlaySession = true;
+        previousDate = date;
         date = Date.Today.TotalDays;
         realWorldticks = DateTime.UtcNow.ToFileTimeUtc();
         LastInvokedScaledTime = Clock.Time;
+        onOccured.InvokeSafely(nameof(Occurence));
+    }
+
+    /// <summary>Takes the latest occurrence back, because it was cut short.</summary>
+    public void TakeBack()
+    {
+        occurenceCount--;
+        date = previousDate;
         onOccured.InvokeSafely(nameof(Occurence));
     }
 

@@ -25,7 +25,7 @@ sealed class UnfinishedDayNote : Column
     /// <summary>Shows the note with today's sales if leaving now would repeat the day, and else hides it.</summary>
     public void Refresh()
     {
-        bool isInDay = Location.Current is { IsKeptWhenLeft: false };
+        bool isInDay = Location.Current is { IsTradeOver: false };
         Active = isInDay || Location.Current is null && TutorialStack.IsTutorialShowing;
         if (isInDay) Get<DayStatisticsDisplay>()!.ShowOnDay(Date.Today);
         else sales.Active = false;

@@ -5,7 +5,8 @@ namespace Game;
 
 /// <summary>
 /// The component that runs one shop day at one location: it charges the entry fee, plays the phases of the day in
-/// order, and leads back to the map. Nothing is saved meanwhile, so a day that is left early begins again.
+/// order, and leads back to the map. Nothing is saved until the last visitor has gone, so a day that is left early
+/// begins again. The evening is saved: whoever leaves in it comes back to it.
 /// </summary>
 public sealed class Location : Component
 {
@@ -49,6 +50,20 @@ public sealed class Location : Component
         }
     }
 
+    /// <summary>
+    /// The phase with which a day at <see cref="Template"/> begins. For a player who comes back to its evening that is a
+    /// later one than the first.
+    /// </summary>
+    public static LocationStateType FirstPhase =>
+        Template is { } here && DayData.Today.LocationsVisited.Contains(here) ? DayData.Today.eveningPhase : default;
+
+    /// <summary>Whether a day at <see cref="Template"/> begins with the doors open, for the player to close them.</summary>
+    public static bool BeginsWithOpenDoors =>
+        FirstPhase is LocationStateType.BeforeClosingPhase or LocationStateType.ClosingPhase;
+
+    /// <summary>The time of day, from 0 to 1, with which a day at <see cref="Template"/> begins.</summary>
+    public static float FirstTime => FirstPhase == default ? 0 : EveningTime;
+
     /// <summary>The number of visitors planned for the day.</summary>
     public static int VisitorsToday { get; set; }
 
@@ -73,10 +88,10 @@ public sealed class Location : Component
     public bool IsTradeOver => currentState > LocationStateType.VisitorPhase;
 
     /// <summary>
-    /// Whether the day counts as finished if the player leaves the game now. In the middle of a dialogue it does not,
-    /// because what the dialogue gives would be lost, or given a second time.
+    /// Whether the run can be saved now, to go on with this evening. In the middle of a dialogue it cannot, because what
+    /// the dialogue gives would be given a second time.
     /// </summary>
-    public bool IsKeptWhenLeft => IsTradeOver && !DialogManager.IsDialogRunning;
+    public bool CanBeSaved => IsTradeOver && !DialogManager.IsDialogRunning;
 
     /// <summary>Restarts the day's clock, sets the light moving towards evening, and lets the visitors come.</summary>
     public void StartVisitorPhase()
@@ -104,15 +119,21 @@ public sealed class Location : Component
         var template = Template ?? throw new InvalidOperationException("a day needs a location");
         Current = this;
         VisitorsInShopToday = 0;
-        GameInitializerManaged.OnSavingToQuitOrReset += KeepDayIfTradeIsOver;
+        GameInitializerManaged.OnSavingToQuitOrReset += StopEvening;
+        currentState = FirstPhase;
+        bool isNewDay = currentState == default;
 
-        Inventory.Instance.money.Add(-template.GetPriceOfAttendance());
-        DayData.Today.AddLocationVisited(template);
+        if (isNewDay)
+        {
+            Inventory.Instance.money.Add(-template.GetPriceOfAttendance());
+            DayData.Today.AddLocationVisited(template);
+            DayData.Today.eveningPhase = default;
+        }
         Data = template.GetData();
         template.StartMyChallenges();
         locationTime.Init(template);
 
-        OnLocationStarted.InvokeSafely(this);
+        if (isNewDay) OnLocationStarted.InvokeSafely(this);
         isOnLocation.SetState(true);
     }
 
@@ -129,7 +150,7 @@ public sealed class Location : Component
 
     protected override void OnDestroyed()
     {
-        GameInitializerManaged.OnSavingToQuitOrReset -= KeepDayIfTradeIsOver;
+        GameInitializerManaged.OnSavingToQuitOrReset -= StopEvening;
         GameWorldTimeManager.StopBlend();
         if (Current != this) return;
 
@@ -148,11 +169,16 @@ public sealed class Location : Component
     IEnumerator PlayPhases()
     {
         yield return null;
-        GameWorldTimeManager.SetTime(0);
+        GameWorldTimeManager.SetTime(FirstTime);
 
-        foreach (var phase in Enum.GetValues<LocationStateType>())
+        // The evening goes on where the player can see it.
+        while (IsTradeOver && !SceneLoader.IsReady) yield return null;
+        if (currentState is LocationStateType.ClosingPhase) BookShop.Instance?.EnableBookshopInteraction();
+
+        foreach (var phase in Enum.GetValues<LocationStateType>().SkipWhile(phase => phase != currentState).ToArray())
         {
             currentState = phase;
+            if (IsTradeOver) KeepEvening();
             OnStateChanged.InvokeSafely(this);
             if (Current != this) yield break;
 
@@ -197,10 +223,22 @@ public sealed class Location : Component
         ClearCurrent();
     }
 
-    /// <summary>Finishes the day when the player quits after the last visitor, so that its takings are saved.</summary>
-    void KeepDayIfTradeIsOver()
+    /// <summary>
+    /// Lets the run go on with the present phase from now on. It is saved after the last visitor, and again before
+    /// anybody speaks in the evening.
+    /// </summary>
+    void KeepEvening()
     {
-        if (Current == this && IsKeptWhenLeft) RecordFinishedDay();
+        DayData.Today.eveningPhase = currentState;
+        GameSave.Instance!.startScene = SceneLoader.CurrentGameSceneAddress;
+        if (currentState is LocationStateType.BeforeClosingPhase or LocationStateType.BeforeOutroPhase)
+            _ = GameSave.Instance.StageAndSaveAllLoadedInstances();
+    }
+
+    /// <summary>Stops what is played when the player leaves the game, so that it is played when they come back.</summary>
+    void StopEvening()
+    {
+        if (Current == this && CanBeSaved) StopCoroutines();
     }
 
     void ClearCurrent()

@@ -48,21 +48,27 @@ public sealed class LocationState : Asset, IContentAtom, IPriorityAtom, IContent
         }
     }
 
-    /// <summary>Returns a coroutine that plays the asset. If it is stopped early, the effect is not applied.</summary>
+    /// <summary>
+    /// Returns a coroutine that plays the asset. If it is stopped early, the effect is not applied, and the asset counts
+    /// as not played.
+    /// </summary>
     public IEnumerator YieldThis()
     {
         Log.Message($"Current {locationState} LocationState: {name} ");
         this.SetOccured(OC_Occured);
         this.SetOccuredNonPersistent(OC_While_Active);
+        bool isComplete = false;
         try
         {
             yield return EmoteMemberPlayer.StartEmote(emoteMember, EmoteContext.Default);
 
             Log.Message($"Completed {locationState} LocationState: {name} ");
             onCompleteEffect?.Start(GameplayEffect.None);
+            isComplete = true;
         }
         finally
         {
+            if (!isComplete && this.TryGetOccurence(OC_Occured, out var played)) played.TakeBack();
             Stop();
         }
     }

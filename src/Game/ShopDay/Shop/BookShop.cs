@@ -102,7 +102,11 @@ public sealed class BookShop : Component
         moveCameraToBookshopEvent?.Invoke();
     }
 
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        if (Open) bookshopOpenToggle?.SetState(true);
+    }
 
     protected override void OnEnabled()
     {

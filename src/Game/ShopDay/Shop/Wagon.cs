@@ -34,19 +34,21 @@ public sealed class Wagon : FurnishedWagon
     }
 
     /// <summary>
-    /// Builds the models, and hides the things until the shop opens. What cannot move, such as a bookcase or the paint,
-    /// is there from the beginning.
+    /// Builds the models. Unless the shop is open already, it hides the things until it opens. What cannot move, such as
+    /// a bookcase or the paint, is there from the beginning.
     /// </summary>
-    public Task BuildForDay(Mood morning)
+    public Task BuildForDay(Mood mood, bool isOpen)
     {
-        var building = Build(morning, Slots.Instance.equipedItems.Values);
+        var building = Build(mood, Slots.Instance.equipedItems.Values);
         SlotDisplay[] things =
         [
             .. from display in GetAll<SlotDisplay>()
                where SlotKind.Of(display.slotReference.andAttributes) is { activationEffect: not null }
                select display,
         ];
-        foreach (var thing in things) thing.Object.Active = false;
+        foreach (var thing in things) thing.Object.Active = isOpen;
+        if (isOpen) StandOpen();
+        Get<BookShop>()!.Open = isOpen;
         foreach (var objects in GetAll<WagonObjects>()) objects.AddInteractions();
 
         Add(new DelayedSlotDisplay

@@ -24,6 +24,12 @@ public sealed class DayData : IRangeChecked
     public Weather weather;
     [FormerName("locationTemplate")] public LoadableList<LocationTemplate> LocationsVisited = new();
 
+    /// <summary>
+    /// The phase with which a loaded run goes on once the last visitor has gone, or the first one before that, when the
+    /// day would begin anew.
+    /// </summary>
+    public LocationStateType eveningPhase;
+
     /// <summary>The number of books sold on the day, indexed by <see cref="Genre"/>.</summary>
     public int[] BooksSold = new int[GenreUtility.GENRE_COUNT];
 
