@@ -79,9 +79,12 @@ public static class StringExtensions
     /// <summary>Formats a number as a spelled-out cardinal in the current language, such as "one".</summary>
     public static string ToCardinal(this int number) => LocalizationManager.Enumeration.ToCardinal(number);
 
-    /// <summary>Formats a number of seconds as hours, minutes and seconds, such as "26:02:05".</summary>
+    /// <summary>
+    /// Formats a number of seconds as hours, minutes and seconds, such as "2:02:05", after the days if there are any:
+    /// "1:2:02:05".
+    /// </summary>
     public static string ToHourSecondsString(this int seconds) =>
-        string.Create(LocalizationManager.cultureInfo, $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}");
+        TimeSpan.FromSeconds(seconds).ToString("g", LocalizationManager.cultureInfo);
 
     /// <summary>Formats a colour as a hex code without alpha for rich-text tags, such as "#9C2B35".</summary>
     public static string ToHexString(this Colour colour)

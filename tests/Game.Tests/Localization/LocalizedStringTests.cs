@@ -36,7 +36,7 @@ public class LocalizedStringTests : GameTest
     public void Durations_colours_capitals_and_money_are_formatted()
     {
         Assert.Equal("1:02:05", 3725.ToHourSecondsString());
-        Assert.Equal("26:02:05", 93725.ToHourSecondsString());
+        Assert.Equal("1:2:02:05", 93725.ToHourSecondsString());
         Assert.Equal("#FF8000", new Colour(1, 0.5f, 0, 0.2f).ToHexString());
         Assert.Equal("A Bird\tIn\nthe Hand", "a bird\tin\nthe hand".CapitalizeLocalized());
         Assert.Equal(
