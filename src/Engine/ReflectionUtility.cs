@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Engine;
@@ -41,6 +42,22 @@ public static class ReflectionUtility
             return property.GetValue(context, BindingFlags.DoNotWrapExceptions, null, null, null);
 
         return type.GetField(member, InstanceMembers) is { } field ? field.GetValue(context) : member;
+    }
+
+    /// <summary>
+    /// Follows a path of member names from an object, such as "Parent.Name" or "GetOwner().Name". Returns false if it
+    /// leads to no value of the wanted type.
+    /// </summary>
+    public static bool TryResolveInstruction<T>(string path, object? context, [NotNullWhen(true)] out T? value)
+    {
+        foreach (string member in path.Split('.', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (context is null) break;
+            context = ResolveString(member, context);
+        }
+
+        value = context is T found ? found : default;
+        return context is T;
     }
 
     /// <summary>Stores a value in every field of an object that can hold it.</summary>

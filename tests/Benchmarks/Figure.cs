@@ -14,12 +14,8 @@ static class Figure
 
     /// <summary>Times a single call, including JIT compilation, and reports it.</summary>
     /// <param name="limit">In milliseconds.</param>
-    public static void MeasureOnce(string what, double limit, Action action)
-    {
-        long start = Stopwatch.GetTimestamp();
-        action();
-        Report(what, Stopwatch.GetElapsedTime(start).TotalMilliseconds, limit, "ms");
-    }
+    public static void MeasureOnce(string what, double limit, Action action) =>
+        Report(what, BenchmarkingUtility.Measure(action) * 1000, limit, "ms");
 
     /// <summary>Reports the time and the allocations of one call, as medians over several rounds.</summary>
     /// <param name="limit">In microseconds.</param>

@@ -24,6 +24,8 @@ public class ReflectionTests
         object? ribbon = "red";
         float price = 4.5f;
 
+        Printed? Bookmark => null;
+
         public string Describe() => $"{title}, {price}, {cover is not null}, {ribbon is not null}";
 
         int IComparable.CompareTo(object? obj) => 0;
@@ -53,6 +55,18 @@ public class ReflectionTests
     [InlineData("colour", "colour")]
     public void A_name_resolves_to_the_value_of_the_member_or_else_to_itself(string name, object value) =>
         Assert.Equal(value, ReflectionUtility.ResolveString(name, new Book()));
+
+    [Theory]
+    [InlineData("cover.pages", true, 300)]
+    [InlineData(".cover..Fold().Length.", true, 16)]
+    [InlineData("title.colour.Length", true, 6)]        // a name that nothing has stands for itself
+    [InlineData("title", false, 0)]
+    [InlineData("Bookmark.Length.pages", false, 0)]
+    public void A_path_of_names_leads_to_a_value_of_the_wanted_type_or_to_none(string path, bool isFound, int expected)
+    {
+        Assert.Equal(isFound, ReflectionUtility.TryResolveInstruction(path, new Book(), out int value));
+        Assert.Equal(expected, value);
+    }
 
     [Fact]
     public void An_error_of_a_method_that_is_called_by_name_reaches_the_caller() =>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using static Game.SceneLoader.SceneLoadingState;
 
@@ -110,14 +109,23 @@ public static class SceneLoader
 
     static async Task ChangeScene(string address)
     {
-        long start = Stopwatch.GetTimestamp();
+        double unloadSeconds = await BenchmarkingUtility.Measure(LeaveScene());
+        double loadSeconds = await BenchmarkingUtility.Measure(EnterScene(address));
+        Log.Message($"[SceneLoader]Loading {CurrentGameSceneAddress} took {unloadSeconds + loadSeconds:0.00}s, "
+            + $"taking up {unloadSeconds:0.00}s for unloading.");
+    }
+
+    static async Task LeaveScene()
+    {
         await EnterState(BeforeFadeOut, FreezeCamera);
         await EnterState(FadeOut);
         await EnterState(BeforeUnloadingScene);
         SetLoading(true);
         await EnterState(UnloadingScene, Unload);
-        double unloadSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
 
+    static async Task EnterScene(string address)
+    {
         await LoadWithFallback(address);
         await EnterState(BeforeActivatingScene);
         await EnterState(ActivatingScene, Activate);
@@ -126,10 +134,6 @@ public static class SceneLoader
         await EnterState(SceneActivatedBeforeFadeIn);
         await EnterState(FadeIn, CleanupMemory);
         await EnterState(SceneLoaded);
-
-        double totalSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        Log.Message($"[SceneLoader]Loading {CurrentGameSceneAddress} took {totalSeconds:0.00}s, "
-            + $"taking up {unloadSeconds:0.00}s for unloading.");
     }
 
     /// <summary>

@@ -69,11 +69,16 @@ public sealed class TesterTests : StockingTest
         date.Test();
         DebugLogger.Print("A line");
         logger.PrintObject();
+        logger.PrintValue("Root.Name.Length");
+        logger.PrintValue("Parent.Name");
         SettingTester.TestSaving();
 
         string log = TestLog.GetLinesSince(length);
         string[] expected =
-            ["True", $"{Date.Today}", "A line", "Lantern", "1.2", """{"r":0,"g":0,"b":0,"a":1}""", """{"x":1,"y":1}"""];
+        [
+            "True", $"{Date.Today}", "A line", "Lantern", "Root.Name.Length: 7", "Parent.Name: nothing",
+            "1.2", """{"r":0,"g":0,"b":0,"a":1}""", """{"x":1,"y":1}""",
+        ];
         Assert.All(expected, line => Assert.Contains(line, log, StringComparison.Ordinal));
     }
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>The functions that make the entries of the debug menu, a file for each group of tabs.</summary>
@@ -122,7 +124,9 @@ public static partial class DebugUIFunctions
         entry.Label = "Updating Loca ...";
         try
         {
-            await LocalizationManager.Refresh();
+            var refreshing = LocalizationManager.Refresh();
+            BenchmarkingUtility.BenchAndLog(refreshing, UpdateLocaLabel);
+            await refreshing;
         }
         finally
         {

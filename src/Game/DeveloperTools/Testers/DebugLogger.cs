@@ -9,4 +9,11 @@ public sealed class DebugLogger : Component
 
     /// <summary>Logs the name of the component's object.</summary>
     public void PrintObject() => Log.Message(Object.Name);
+
+    /// <summary>Logs a value that is reached from the component's object, such as "Parent.Name".</summary>
+    public void PrintValue(string path)
+    {
+        bool exists = ReflectionUtility.TryResolveInstruction(path, Object, out object? value);
+        Log.Message($"{path}: {(exists ? value : "nothing")}");
+    }
 }

@@ -41,10 +41,5 @@ public static class RuntimeStaticBatcher
     }
 
     /// <summary>Returns the topmost object above another, or null if that is a root of the world itself.</summary>
-    static SceneObject? GetScene(SceneObject scenery)
-    {
-        var top = scenery.Parent;
-        while (top?.Parent is { } parent) top = parent;
-        return top;
-    }
+    static SceneObject? GetScene(SceneObject scenery) => scenery.Parent?.Root;
 }
