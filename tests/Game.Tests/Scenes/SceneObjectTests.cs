@@ -96,7 +96,11 @@ public class SceneObjectTests : GameTest
     [InlineData(2, 3)]
     public void A_distributor_refills_a_fraction_of_its_usable_points_when_enabled(float share, int taken)
     {
-        SceneObject[] places = [new("jetty"), new("mooring"), new("beach"), new("closed dock")];
+        SceneObject[] places =
+        [
+            new() { LocalPosition = new(1, 0, 0) }, new() { LocalPosition = new(2, 0, 0) },
+            new() { LocalPosition = new(3, 0, 0) }, new() { LocalPosition = new(4, 0, 0) },
+        ];
         var open = places[..^1].Select(static place => new ConditionalSceneObjectReference(place));
         var closed = new ConditionalSceneObjectReference(places[^1], (Condition)false);
         var distributor = new RandomObjectDistributor
@@ -106,12 +110,21 @@ public class SceneObjectTests : GameTest
             spawnables =
                 [new(static () => new("boat"), 1), new(static () => new("wreck"), 0), new(static () => new("raft"), 3)],
         };
-        World.Add(new SceneObject { Components = [distributor], Children = places });
-        Assert.Equal(taken, places.Count(static place => place.Children is [{ Name: "boat" or "raft" }]));
+        var shore = new SceneObject { LocalScale = new(2), Children = [.. places] };
+        var scene = World.Add(new SceneObject { Children = [shore, new SceneObject { Components = [distributor] }] });
+        AssertProps();
         distributor.Enabled = false;
         distributor.Enabled = true;
-        Assert.Equal(taken, places.Sum(static place => place.Children.Count));
-        Assert.Empty(places[^1].Children);
+        AssertProps();
+
+        // A prop stands where its point is, but neither takes its scale nor hides with it.
+        void AssertProps()
+        {
+            var props = scene.Children.Skip(2).ToList();
+            var positions = props.Select(static prop => prop.Position.X).Distinct();
+            Assert.Equal((taken, taken), (props.Count, positions.Count(static x => x is 2 or 4 or 6)));
+            Assert.All(props, static prop => Assert.True(prop is { Name: "boat" or "raft", MaxWorldScale: 1 }));
+        }
     }
 
     [Theory]

@@ -38,7 +38,14 @@ public sealed class RandomObjectDistributor : Component
         foreach (var point in points.Take(count))
         {
             var chosen = Cards.WeightedEntry(spawnables, static prop => prop.dynamicFloat.GetPercentage(Date.Today));
-            if (chosen is not null) spawnedObjects.Add(point.sceneObject.Add(chosen.sceneObject()));
+            if (chosen is not null) Spawn(chosen.sceneObject(), point.sceneObject);
         }
+    }
+
+    /// <summary>Puts a prop where a spawn point is, but not below it, where it would be scaled and hidden with it.</summary>
+    void Spawn(SceneObject prop, SceneObject point)
+    {
+        (prop.Position, prop.Rotation) = (point.Position, point.Rotation);
+        spawnedObjects.Add(Object.Root.Add(prop, keepWorldTransform: true));
     }
 }
