@@ -23,6 +23,21 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
+    public async Task Reloading_the_texts_refreshes_them_without_the_event_of_a_new_language()
+    {
+        var changed = new ScriptableEvent { name = "event_OnLanguageChanged" };
+        CMSManager.BuildCMSTree([changed]);
+        string heard = "";
+        changed.AddListener(() => heard += "event ");
+        LocalizationManager.onLanguageChanged += () => heard += "texts ";
+
+        SetLanguage("de");
+        await LocalizationManager.Refresh();
+
+        Assert.Equal("texts event texts ", heard);
+    }
+
+    [Fact]
     public void A_picture_can_differ_from_language_to_language()
     {
         var sprite = new LocalizedImageComponent("Mascot");

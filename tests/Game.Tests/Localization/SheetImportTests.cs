@@ -69,7 +69,7 @@ public sealed class SheetImportTests : GameTest
         Assert.Equal("Montag", "Monday".Localize());
         Assert.Equal(("Moonday Twosday Friday", "Mohntag Dienstag Freitag"), (english, german));
         Assert.Contains(lost, log);
-        Assert.Contains("Added 2 and the last line was \"Tuesday\tTwosday\"", log);
+        Assert.Contains("Added 2 and the last line was \"Tuesday\"", log);
     }
 
     [Fact]

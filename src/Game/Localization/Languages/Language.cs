@@ -38,7 +38,8 @@ sealed class Language(
             AddTexts(newerTexts, sheet.Address, lines);
 
             string[] entries = [.. lines.Where(static line => line.Contains('\t'))];
-            Log.Message($"Added {entries.Length} and the last line was \"{entries.LastOrDefault()}\"");
+            string? lastKey = entries.LastOrDefault()?.Split('\t')[0];
+            Log.Message($"Added {entries.Length} and the last line was \"{lastKey}\"");
         }
         foreach (var (key, variants) in newerTexts) texts[key] = variants;
 
