@@ -2,13 +2,15 @@ using Engine;
 
 namespace Game;
 
-/// <summary>A translators' spreadsheet: tab-separated, with the header "Key", "en", "de" and so on.</summary>
+/// <summary>
+/// A translators' spreadsheet: tab-separated, with the header "Key", "en", "de" and so on. A cell can hold the web
+/// address of a document in place of a text.
+/// </summary>
 public sealed class TranslationSheet
 {
-    const int MaxDownloadBytes = 10_000_000;
-
     readonly string[] header;
     readonly string[][] rows;
+    readonly Dictionary<string, string> documents = [];         // by their addresses
 
     TranslationSheet(string address, string text)
     {
@@ -23,15 +25,21 @@ public sealed class TranslationSheet
 
     public int KeyCount => rows.Count(HasKey);
 
-    /// <summary>Reads a sheet. Throws a <see cref="ContentError"/> if it cannot be read.</summary>
+    /// <summary>
+    /// Reads a sheet and the documents that it names. Throws a <see cref="ContentError"/> if any cannot be read.
+    /// </summary>
     /// <param name="address">A file path, or a URL that begins with "https://".</param>
     /// <param name="httpHandler">Replaces the HTTP handler in tests.</param>
     public static async Task<TranslationSheet> Read(string address, HttpMessageHandler? httpHandler = null)
     {
         try
         {
-            bool isUrl = address.StartsWith("https://", StringComparison.Ordinal);
-            return new(address, isUrl ? await Download(address, httpHandler) : File.ReadAllText(address));
+            using var web = new WebTextClient(httpHandler);
+            bool isUrl = WebTextClient.IsAddress(address);
+            var sheet = new TranslationSheet(address, isUrl ? await web.Download(address) : File.ReadAllText(address));
+            foreach (var language in LocalizationManager.Languages.availableLanguages)
+                await sheet.ReadDocuments(sheet.FindColumn(language), web);
+            return sheet;
         }
         catch (Exception error)
         {
@@ -42,46 +50,25 @@ public sealed class TranslationSheet
     /// <summary>Returns the lines of a language's text file, or none if the sheet has no text in the language.</summary>
     public string[] GetLines(LocalizationInfo language)
     {
-        int column = Array.FindIndex(header, title => language.HasID(title.Trim()));
+        int column = FindColumn(language);
         bool hasTexts = column > 0 && rows.Any(row => GetText(row, column) is not null);
         return hasTexts ? [.. rows.Select(row => ToLine(row, column)).OfType<string>()] : [];
     }
 
-    /// <summary>
-    /// Downloads a translation spreadsheet. Throws if the HTTP status is not a success or the file is too large.
-    /// </summary>
-    static async Task<string> Download(string url, HttpMessageHandler? httpHandler)
-    {
-        using var client = new HttpClient(httpHandler ?? new HttpClientHandler());
-        client.MaxResponseContentBufferSize = MaxDownloadBytes;
-        client.DefaultRequestHeaders.UserAgent.Add(new(Program.Name, null));
-        return await client.GetStringAsync(new Uri(url));
-    }
-
     static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
-    /// <summary>
-    /// Converts a row of a translation spreadsheet to a line of one language's text file. Comments and empty rows are
-    /// kept; untranslated rows give null.
-    /// </summary>
-    static string? ToLine(string[] row, int column)
-    {
-        string key = Clean(row[0]);
-        if (!HasKey(row)) return key;
-        return GetText(row, column) is { } text ? $"{key}\t{text}" : null;
-    }
+    /// <summary>Returns a row's cell, or null if it holds no text: it is empty, or it or the key begins with "#".</summary>
+    static string? GetCell(string[] row, int column) =>
+        HasKey(row) && Clean(row.ElementAtOrDefault(column) ?? "") is [not '#', ..] cell ? cell : null;
 
     /// <summary>
-    /// Returns the translation in a spreadsheet cell, or null if the cell is empty or begins with "#".
+    /// Puts a document into one line. Its lines become line breaks in a dialogue line, and variants of any other text.
     /// </summary>
-    static string? GetText(string[] row, int column)
+    static string ToCell(string document, string key)
     {
-        if (!HasKey(row)) return null;
-        if (Clean(row.ElementAtOrDefault(column) ?? "") is not [not '#', ..] text) return null;
-
-        // Some languages put book titles in brackets, which the game does not show.
-        bool isBookTitle = Clean(row[0]).StartsWith("Title_", StringComparison.Ordinal);
-        return isBookTitle ? text.Replace("《", "").Replace("》", "") : text;
+        bool isDialogueLine = key.StartsWith("line:", StringComparison.Ordinal);
+        var (lineEnd, tab) = isDialogueLine ? ('\u2028', ' ') : (';', ';');
+        return Clean(document.Trim().Replace("\r", "").Replace('\n', lineEnd).Replace('\t', tab));
     }
 
     /// <summary>
@@ -93,5 +80,49 @@ public sealed class TranslationSheet
         cell = cell.Replace("\u2063", "").Replace('\u202F', ' ').Trim().Replace("\u2028", "<br>");
         while (cell.Contains("  ")) cell = cell.Replace("  ", " ");
         return cell.Trim();
+    }
+
+    int FindColumn(LocalizationInfo language) => Array.FindIndex(header, title => language.HasID(title.Trim()));
+
+    /// <summary>Downloads the documents that a column names. Throws, with the cell, if one cannot be read.</summary>
+    async Task ReadDocuments(int column, WebTextClient web)
+    {
+        foreach (string[] row in rows)
+        {
+            if (GetCell(row, column) is not { } cell || !WebTextClient.IsAddress(cell)) continue;
+
+            try
+            {
+                if (!documents.ContainsKey(cell)) documents[cell] = await web.Download(cell);
+            }
+            catch (Exception error)
+            {
+                throw new ContentError(error.Message, $"{Clean(row[0])}, {header[column].Trim()}: {cell}");
+            }
+        }
+    }
+
+    /// <summary>
+    /// Converts a row of a translation spreadsheet to a line of one language's text file. Comments and empty rows are
+    /// kept; untranslated rows give null.
+    /// </summary>
+    string? ToLine(string[] row, int column)
+    {
+        string key = Clean(row[0]);
+        if (!HasKey(row)) return key;
+        return GetText(row, column) is { } text ? $"{key}\t{text}" : null;
+    }
+
+    /// <summary>Returns the translation in a spreadsheet cell or in the document that it names, or null.</summary>
+    string? GetText(string[] row, int column)
+    {
+        if (GetCell(row, column) is not { } text) return null;
+
+        string key = Clean(row[0]);
+        if (documents.TryGetValue(text, out string? document)) text = ToCell(document, key);
+
+        // Some languages put book titles in brackets, which the game does not show.
+        bool isBookTitle = key.StartsWith("Title_", StringComparison.Ordinal);
+        return isBookTitle ? text.Replace("《", "").Replace("》", "") : text;
     }
 }

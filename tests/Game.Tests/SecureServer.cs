@@ -110,7 +110,7 @@ sealed class SecureServer : IDisposable
             int end = text.IndexOf(End, StringComparison.Ordinal);
             if (end < 0) return false;
 
-            string length = text.Split(Length)[1].Split('\r')[0];
+            string length = text.Split(Length).ElementAtOrDefault(1)?.Split('\r')[0] ?? "0";
             return text.Length >= end + End.Length + int.Parse(length, CultureInfo.InvariantCulture);
         }
     }
