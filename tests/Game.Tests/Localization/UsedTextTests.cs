@@ -96,16 +96,23 @@ public partial class UsedTextTests : GameTest
     }
 
     [Fact]
-    public void Every_text_with_a_composed_key_exists_in_every_language() => AssertKeysExist(
-        from family in new (string Key, IEnumerable<string> Names)[]
-        {
-            ("*", Enum.GetNames<Date.SeasonEnum>()), ("*", Enum.GetNames<Date.WeekdayEnum>()),
-            ("Genre_*", Enum.GetNames<Genre>()),
-            ("Weather_*", Enum.GetNames<Weather>()), ("Weather_*_Forecast", Enum.GetNames<Weather>()),
-            ("*_Busy", LocationTemplate.All.Select(static place => place.name)),
-        }
-        from name in family.Names
-        select (family.Key, family.Key.Replace("*", name)));
+    public async Task Every_text_with_a_composed_key_exists_in_every_language()
+    {
+        await CMSManager.BuildCMSTree();
+        string[] barkTopics =
+            [.. GameScenes.Places, .. Enum.GetNames<Weather>(), .. Enum.GetNames<Date.SeasonEnum>()];
+        AssertKeysExist(
+            from family in new (string Key, IEnumerable<string> Names)[]
+            {
+                ("*", Enum.GetNames<Date.SeasonEnum>()), ("*", Enum.GetNames<Date.WeekdayEnum>()),
+                ("Genre_*", Enum.GetNames<Genre>()),
+                ("Weather_*", Enum.GetNames<Weather>()), ("Weather_*_Forecast", Enum.GetNames<Weather>()),
+                ("*_Busy", LocationTemplate.All.Select(static place => place.name)),
+                ("Barks_Purchase_*", barkTopics), ("Barks_Failure_*", barkTopics),
+            }
+            from name in family.Names
+            select (family.Key, family.Key.Replace("*", name)));
+    }
 
     [Fact]
     public async Task Every_choice_of_a_setting_has_a_name()

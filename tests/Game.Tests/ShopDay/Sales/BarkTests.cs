@@ -1,3 +1,4 @@
+using Engine;
 using Xunit;
 
 namespace Game.Tests;
@@ -41,6 +42,40 @@ public sealed class BarkTests : GameTest
         Assert.Same(own, config.authorBarks[Genre.Kids]);
         Assert.True(config.titleBarks[Genre.Crime].barks[0].ContainsAllTags("Titles_", "Crime"));
         Assert.False(own.barks[0].ContainsAllTags("Authors_", "Old"));
+    }
+
+    [Theory]
+    [InlineData("Barks Purchase Harbour", "Barks_Purchase_Harbour")]
+    [InlineData("Barks Purchase Ship Monday", "Barks_Purchase")]
+    [InlineData("Barks Monday", null)]
+    [InlineData("", null)]
+    public void A_request_finds_the_longest_key_that_has_a_text(string parts, string? expected)
+    {
+        var request = new BarkPoolRequest();
+        foreach (string part in parts.Split(' ')) request.Enqueue(part);
+
+        Assert.Equal(expected is not null, request.TryGetAndDispose(out string? key));
+        Assert.Equal(expected, key);
+        Assert.True(request.Enqueue("Monday").TryGetAndDispose(out key) && key == "Monday");
+    }
+
+    [Theory]
+    [InlineData("Menu_Slot_Opened_Late_Again", "Last opened: noon")]
+    [InlineData("Nobody_Wrote_This", "Nobody_Wrote_This")]
+    public void Tags_are_localized_by_the_longest_key_or_stay_as_they_are(string tags, string expected) =>
+        Assert.Equal(expected, BarkPoolRequestUtil.LocalizeFromTags(tags, new StaticReplacementPair("$Time", "noon")));
+
+    [Theory]
+    [InlineData(BarkTopic.None, "Barks_Failure", "Barks_Failure")]
+    [InlineData(BarkTopic.Season, "Barks_Failure", "Barks_Failure_Winter")]
+    [InlineData(BarkTopic.Weather, "Barks_Failure", "Barks_Failure_Sunny")]
+    [InlineData(BarkTopic.Season, "Barks_No_Books", "Barks_No_Books")]
+    [InlineData(BarkTopic.Season, "Nobody_Wrote_This", "Nobody_Wrote_This")]
+    public void A_line_with_a_topic_has_the_wordings_for_today_if_there_are_any(BarkTopic topic, string key, string used)
+    {
+        Date.Today.SetDate(0, (int)Date.SeasonEnum.Winter, 0);
+        var bark = new Bark { localizedString = key, topic = topic };
+        Assert.Equal(Text.Key(used).GetColonSeparatedStrings(), bark.GetAll());
     }
 
     [Fact]

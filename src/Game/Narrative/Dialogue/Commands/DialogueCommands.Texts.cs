@@ -9,6 +9,13 @@ public static partial class DialogueCommands
     [DialogueFunction]
     public static string Localize(string topic) => topic.Localize();
 
+    /// <summary>
+    /// Returns the text of a key in the player's language. If there is none, drops the last part of the key after "_",
+    /// and tries again.
+    /// </summary>
+    [DialogueFunction]
+    public static string LocalizeFromTags(string tags) => BarkPoolRequestUtil.LocalizeFromTags(tags);
+
     /// <summary>Returns what the glossary says about a topic, in the player's language.</summary>
     [DialogueFunction]
     public static string Ref(string topic) => $"Ref_{topic}".Localize();
