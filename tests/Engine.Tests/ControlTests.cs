@@ -42,6 +42,24 @@ public sealed class ControlTests : EngineTest
         Assert.Equal(["into table", "book opened", "out of table"], log);
     }
 
+    [Theory]
+    [InlineData(1, "cover clicked")]
+    [InlineData(0, "book opened")]
+    public void An_element_without_a_picture_catches_the_pointer_and_a_faded_one_lets_it_through(
+        float alpha, string expected)
+    {
+        canvas.Add(new Button("book") { Size = new(100, 100), OnSubmit = () => log.Add("book opened") });
+        canvas.Add(new UIObject
+        {
+            Anchor = Anchors.Fill,
+            Alpha = alpha,
+            Children = [new Button("cover") { Anchor = Anchors.Fill, OnSubmit = () => log.Add("cover clicked") }],
+        });
+
+        Click(new(0, 0));
+        Assert.Equal([expected], log);
+    }
+
     [Fact]
     public void While_hover_is_suspended_elements_are_exited_but_not_entered()
     {

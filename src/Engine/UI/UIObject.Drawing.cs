@@ -10,7 +10,10 @@ public partial class UIObject
     float lastAlpha = 1;
     Matrix3x2 lastTransform;
 
-    /// <summary>The opacity of this element and its descendants, from 0 to 1.</summary>
+    /// <summary>
+    /// The opacity of this element and its descendants, from 0 to 1. At 0 the pointer passes through them; an invisible
+    /// hit area is an element without a picture.
+    /// </summary>
     public float Alpha { get; set => SetAndRedraw(ref field, value); } = 1;
 
     /// <summary>The UI element's opacity multiplied by that of all its ancestors.</summary>

@@ -47,6 +47,23 @@ public sealed class WorldFocusTests(NavigationFixture fixture) : NavigationTest(
         Assert.Equal(door.GetViewportRect().Height, frame.Height, tolerance: 0.01f);
     }
 
+    [Fact]
+    public void The_hidden_focus_indicator_is_not_in_the_way_of_the_mouse()
+    {
+        var visitor = AddObject("Visitor", 0.5f, new BoxCollider());
+        visitor.InteractionInfo = new() { SubmitVerb = Text.Plain("Say hello"), ShowInOutline = true };
+        UseGamepad();
+        game.Play(0.3f);
+        var verb = World.GetAll<Label>(activeOnly: true).Find(static label => label.ShownText == "Say hello")!;
+        var position = verb.GetViewportBounds().Centre * Screen.Size;
+
+        UseMouse();
+        game.Play(0.5f);
+        var hits = new List<SceneObject>();
+        HitTest.Find(position, hits);
+        Assert.DoesNotContain(hits, static hit => hit is Tag);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

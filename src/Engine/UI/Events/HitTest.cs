@@ -42,7 +42,7 @@ public static class HitTest
 
     static void AddUIHits(UIObject element, Vector2 point, List<SceneObject> hits)
     {
-        if (!element.BlocksPointer) return;
+        if (!element.BlocksPointer || element.Alpha <= 0) return;
         if (element.ClipsChildren && !element.Contains(point)) return;
 
         int firstHit = hits.Count;
