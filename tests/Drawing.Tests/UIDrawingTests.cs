@@ -42,6 +42,30 @@ public class UIDrawingTests : DrawingTest
         Assert.NotEqual(Colour.Black, PixelAt(0, 0));
     }
 
+    [Theory]
+    [InlineData(17, true)]
+    [InlineData(300, false)]
+    public void A_fading_text_is_never_drawn_with_holes_and_a_title_is_there_at_once(int length, bool isThereAtOnce)
+    {
+        const char FirstLetter = 'À';
+        string middle = string.Concat(Enumerable.Range(FirstLetter + 1, length - 2).Select(static letter => (char)letter));
+        var text = Text.Plain($"<color=#FF0000>{FirstLetter}</color>{middle}<color=#00FF00>Z</color>");
+        var label = canvas.Add(new Label(text) { Width = 310, FontSize = 15, Colour = new(0, 0, 1) });
+
+        var firstFrame = DrawFading();
+        var shown = firstFrame;
+        for (int frame = 0; frame < 1000 && shown == (false, false); frame++) shown = DrawFading();
+        Assert.Equal(((isThereAtOnce, isThereAtOnce), (true, true)), (firstFrame, shown));
+
+        (bool HasFirstLetter, bool HasLastLetter) DrawFading()
+        {
+            label.Alpha = label.Alpha == 1 ? 0.9f : 1;
+            Frame.Step(0.02f);
+            using var pixels = RenderTarget.Window.ReadPixels();
+            return (pixels.Pixels.Any(static pixel => pixel.Red > 50), pixels.Pixels.Any(static pixel => pixel.Green > 50));
+        }
+    }
+
     [Fact]
     public void A_picture_that_the_game_renders_appears_when_it_is_done_and_again_when_it_must_be_larger()
     {

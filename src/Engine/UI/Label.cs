@@ -233,12 +233,14 @@ public class Label : UIObject
         var layout = ShownLayout;
         var bounds = Rectangle;
         float top = TextRectangle.Top;
+        int firstQuad = batcher.BeginText();
         for (int i = 0; i < layout.Lines.Count; i++)
         {
             var line = layout.Lines[i];
             float left = bounds.X + (bounds.Width - line.Width) * Align.Midpoint.X;
             batcher.DrawTextLine(this, layout, line, new(left, top - line.Baseline));
         }
+        batcher.EndText(firstQuad);
     }
 
     static bool IsVisible(StyledChar character) => character.Char != RichText.SoftHyphen;

@@ -5,11 +5,13 @@ namespace Engine;
 // Finding pictures and glyphs in the atlas, and what is done about those that it lacks.
 public sealed partial class UIBatcher
 {
-    // So many missing glyphs of a frame never wait for a worker, so that a counter's new digit does not flicker.
-    const int MaxGlyphsAtOnce = 4;
+    // Missing glyphs with so many pixels of font size in all never wait for a worker, so that new titles and numbers
+    // are there at once. They take about 2 milliseconds.
+    const float MaxFontPixelsAtOnce = 3000;
 
     HashSet<RasterKey>? uncached;           // null except in FindUncached
-    int missingGlyphs;                      // in the current build
+    float missingFontPixels;                // the font sizes of all missing glyphs in the current build
+    bool lacksImage;                        // whether an image of the current text is still being rasterized
 
     /// <summary>The missing images that worker threads are rasterizing.</summary>
     internal RasterQueue Queue { get; } = new();
@@ -46,12 +48,14 @@ public sealed partial class UIBatcher
         if (Atlas.TryGet(key, out var cached)) return cached;
 
         bool isPicture = key.Source is Picture;
-        bool isOverBudget = isPicture || ++missingGlyphs > MaxGlyphsAtOnce;
+        if (!isPicture) missingFontPixels += key.HeightOrFontSize;
+        bool isOverBudget = isPicture || missingFontPixels > MaxFontPixelsAtOnce;
         bool canWait = (isAnimating && isOverBudget) || key.Source is RenderedPicture;
         if (uncached is not null) uncached.Add(key);
-        else if (canWait) Queue.Request(key);
-        else return Atlas.Add(key, RasterImage.Rasterize(key));
+        else if (!canWait) return Atlas.Add(key, RasterImage.Rasterize(key));
+        else Queue.Request(key);
 
+        lacksImage = true;
         return isPicture ? new(null, 0, 0, key.WidthOrGlyph, (int)key.HeightOrFontSize) : default;
     }
 
@@ -73,7 +77,7 @@ public sealed partial class UIBatcher
     AtlasRegion GetGlyphRegion(in RasterKey key)
     {
         if (Atlas.TryGet(key, out var region)) return region;
-        if (IsCollecting || missingGlyphs < MaxGlyphsAtOnce) return GetRegion(key);
+        if (IsCollecting || missingFontPixels < MaxFontPixelsAtOnce) return GetRegion(key);
 
         for (int offset = 0; offset < RasterKey.SubpixelSteps; offset++)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -13,6 +14,22 @@ public sealed partial class UIBatcher
 
     // In multiples of the font size.
     const float UnderlineThickness = 0.06f, UnderlineDrop = 0.14f;
+
+    /// <summary>Begins a text. Returns the position of its first quad, for <see cref="EndText"/>.</summary>
+    internal int BeginText()
+    {
+        lacksImage = false;
+        return quads.Count;
+    }
+
+    /// <summary>
+    /// Ends a text, and hides it while one of its glyphs is still being rasterized, so that no word has holes.
+    /// </summary>
+    internal void EndText(int firstQuad)
+    {
+        if (!lacksImage) return;
+        foreach (ref var quad in CollectionsMarshal.AsSpan(quads)[firstQuad..]) quad = quad with { Colour = default };
+    }
 
     /// <summary>Draws one line of a label's laid-out text.</summary>
     /// <param name="start">The left end of the baseline, in the label's local units.</param>

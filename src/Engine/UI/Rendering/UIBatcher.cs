@@ -65,7 +65,7 @@ public sealed partial class UIBatcher
         textures.Clear();
         IsMoving = false;
         alpha = 1;
-        missingGlyphs = 0;
+        missingFontPixels = 0;
 
         for (int i = 0; i < canvases.Count; i++)
         {
