@@ -88,4 +88,17 @@ public class TextTests : EngineTest
         Assert.Same(symbol.Face, body.GetFace(FontWeight.Bold, "\u2603"));
         Assert.Same(letter.Face, body.GetFace(FontWeight.Bold, "snow"));
     }
+
+    [Fact]
+    public void A_character_that_no_named_font_has_comes_from_any_installed_font()
+    {
+        const string Snowman = "\u2603";
+        Assert.SkipWhen(TypefaceFont.Find("DejaVu Sans") is null, "the font is not installed");
+
+        var body = BodyFont.Instance;
+        body.Fallbacks = [];
+        body.Prewarm("");
+        Assert.Equal(0, body.GetFace(FontWeight.Bold, Snowman).GetGlyphs(Snowman)[0]);
+        Assert.NotEqual(0, body.GetGlyph(Snowman[0], FontWeight.Bold).Id);
+    }
 }

@@ -86,7 +86,7 @@ public sealed class TypefaceFont : Font
     {
         var preferred = faces[(int)weight];
         return FindFace(weight, character.ToString())
-            ?? SKFontManager.Default.MatchCharacter(null, preferred.FontStyle, null, character)
+            ?? InstalledFonts.Find(character, preferred.FontStyle)
             ?? preferred;
     }
 
