@@ -66,14 +66,20 @@ public class ConditionalTextTests : GameTest
         Assert.Equal($"{version}<br>Tuesday", text.GetProperty());
     }
 
-    [Fact]
-    public void A_replacement_pair_of_content_fills_a_token_in_the_current_language()
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    public void A_replacement_pair_of_content_fills_a_token_in_the_current_language(string? defaultKey)
     {
         var named = new LocalizedReplacementPair { _key = "$Day", value = "Friday" };
-        var unnamed = new LocalizedReplacementPair { value = "Winter" };
+        var unnamed = new LocalizedReplacementPair { _key = defaultKey, value = "Winter" };
         SetLanguage("de");
         Assert.Equal("Freitag im Winter", new BaseReplacementPair[] { named, unnamed }.ApplyTo("$Day im $Winter"));
     }
+
+    [Fact]
+    public void An_empty_token_replaces_nothing() =>
+        Assert.Equal("Friday", new StaticReplacementPair("", "Monday").ApplyTo("Friday"));
 
     [Fact]
     public void An_advanceable_text_can_be_conditional()

@@ -14,11 +14,14 @@ public abstract class BaseReplacementPair(string key)
     public virtual string Key => key;
 
     /// <summary>
-    /// Returns a text in which this placeholder, matched ignoring case, is replaced by its value everywhere.
+    /// Returns a text in which this placeholder, matched ignoring case, is replaced by its value everywhere. An empty
+    /// placeholder replaces nothing.
     /// </summary>
     public string ApplyTo(string text)
     {
         string token = Key;
+        if (token == "") return text;
+
         int index = text.IndexOf(token, StringComparison.OrdinalIgnoreCase);
         if (index < 0) return text;
 
@@ -64,7 +67,7 @@ public sealed class LocalizedReplacementPair() : BaseReplacementPair("")
     /// <summary>The placeholder, which by default is "$" and the key of its text.</summary>
     public string? _key;
 
-    public override string Key => _key ?? $"${value.key}";
+    public override string Key => string.IsNullOrEmpty(_key) ? $"${value.key}" : _key;
 
     protected override string GetValue() => value.GetProperty();
 }
