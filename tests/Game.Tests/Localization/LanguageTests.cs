@@ -83,6 +83,23 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
+    public void A_language_passes_over_a_font_that_is_not_installed_and_loads_those_that_it_prepares()
+    {
+        const string Installed = "DejaVu Sans Mono";
+        var fonts = new LocalizedFontAsset
+        {
+            prewarms = [Installed, "Not Installed"],
+            configurations = [new() { targetAsset = "Not Installed", targetFallbackChain = ["OpenSans"] }],
+        };
+        SetTemporaryLanguage("Monday\tLundi", fonts: fonts);
+        Assert.Equal("Lundi", "Monday".Localize());
+
+        bool isLoaded = TypefaceFont.Loaded.Any(static font => font.Name == Installed);
+        Assert.SkipWhen(TypefaceFont.Find(Installed) is null, "the font is not installed");
+        Assert.True(isLoaded);
+    }
+
+    [Fact]
     public void A_label_can_have_a_font_of_its_own_in_each_language()
     {
         var label = World.Add(new Label { Components = [new LocalizedFontComponent("Font")] });

@@ -24,12 +24,15 @@ public sealed class LocalizedFontAsset : Asset
     public static void Prepare(LocalizedFontAsset[] assets, string characters)
     {
         foreach (var asset in assets) asset.Initialize();
+        foreach (string font in assets.SelectMany(static asset => asset.AllPrewarms)) TypefaceFont.Find(font);
         foreach (var font in TypefaceFont.Loaded)
         {
             bool isRelevant = Array.Exists(assets, asset => asset.Prewarms(font.Name));
             font.Prewarm(isRelevant ? characters : "");
         }
     }
+
+    IEnumerable<string> AllPrewarms => prewarms.Concat(inheritsFrom?.AllPrewarms ?? []);
 
     /// <summary>Gives the fonts their fallbacks for this language.</summary>
     public void Initialize()
@@ -39,7 +42,7 @@ public sealed class LocalizedFontAsset : Asset
     }
 
     /// <summary>Returns whether a font measures the characters of this language in advance.</summary>
-    public bool Prewarms(string font) => prewarms.Contains(font) || inheritsFrom?.Prewarms(font) == true;
+    public bool Prewarms(string font) => AllPrewarms.Contains(font);
 }
 
 /// <summary>The fonts from which a font takes the characters that it lacks, in the order of preference.</summary>
@@ -48,10 +51,6 @@ public sealed class FontOverrideConfiguration
     public required string targetAsset;
     public required string[] targetFallbackChain;
 
-    /// <summary>Sets the font's fallbacks.</summary>
-    public void Apply()
-    {
-        var target = TypefaceFont.Find(targetAsset) ?? throw new ContentError($"there is no font '{targetAsset}'");
-        target.Fallbacks = targetFallbackChain;
-    }
+    /// <summary>Sets the font's fallbacks. A font that is not installed is passed over.</summary>
+    public void Apply() => TypefaceFont.Find(targetAsset)?.Fallbacks = targetFallbackChain;
 }
