@@ -25,6 +25,22 @@ public class TextTests : EngineTest
     }
 
     [Fact]
+    public void A_picture_of_another_size_stays_level_with_the_letters_and_leaves_them_as_they_are()
+    {
+        var square = new RenderedPicture("square", new(8), static _ => throw new InvalidOperationException());
+        InlinePicture.Register("Buttons", [new(square)]);
+        var plain = LayOut("<size=80%>a<sprite=\"Buttons\" index=0>b</size>c");
+        var large = LayOut("<size=80%>a<size=160%><sprite=\"Buttons\" index=0><size=100%>b</size>c");
+
+        Assert.Equal(plain.Height, large.Height);
+        Assert.Equal(plain.Glyphs.Select(static glyph => glyph.Size * (glyph.Index == 1 ? 2 : 1)),
+            large.Glyphs.Select(static glyph => glyph.Size));
+        Assert.True(large.Glyphs[1].Rise < plain.Glyphs[1].Rise);
+
+        static TextLayout LayOut(string text) => new(RichText.Parse(text), new(BodyFont.Instance, Size: 24));
+    }
+
+    [Fact]
     public void A_label_knows_its_size_before_anything_is_drawn()
     {
         var label = new Label(Text.Plain("Three <b>short</b> wo\u00ADrds")) { Active = false };

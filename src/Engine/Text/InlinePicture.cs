@@ -3,12 +3,7 @@ namespace Engine;
 /// <summary>An inline sprite: a picture laid out in rich text like a character, such as a button glyph.</summary>
 /// <param name="Caption">Text drawn on top of the picture, such as the name of a keyboard key.</param>
 /// <param name="Background">A picture drawn behind it, so that it stands out on any colour.</param>
-/// <param name="Height">The picture's height in multiples of the surrounding font size.</param>
-public sealed record InlinePicture(
-    Picture Picture,
-    string Caption = "",
-    Picture? Background = null,
-    float Height = 1.3f)
+public sealed record InlinePicture(Picture Picture, string Caption = "", Picture? Background = null)
 {
     /// <summary>The factor by which an icon inside text shrinks when it is drawn on a background picture.</summary>
     internal const float ScaleOnBackground = 0.7f;
@@ -18,7 +13,10 @@ public sealed record InlinePicture(
     /// </summary>
     internal const float CaptionBaseline = 0.37f;
 
-    const float CentreAboveBaseline = 0.36f;                    // in multiples of the font size
+    /// <summary>The height of the picture's centre above the baseline, in multiples of the font size.</summary>
+    internal const float CentreAboveBaseline = 0.36f;
+
+    const float Height = 1.3f;                                  // in multiples of the font size
     const float CaptionSize = 0.59f, CaptionMargin = 0.23f;     // fractions of the picture's height
 
     internal static readonly Colour CaptionColour = "#2E2A3A";
@@ -46,13 +44,13 @@ public sealed record InlinePicture(
     }
 
     /// <summary>Returns the caption's font size in a text of the given font size.</summary>
-    public float GetCaptionSize(float fontSize) => fontSize * Height * CaptionSize;
+    public static float GetCaptionSize(float fontSize) => fontSize * Height * CaptionSize;
 
     internal TextLayout LayOutCaption(in FontSettings settings, float fontSize) => new(
         [.. Caption.Select(static character => new StyledChar(character, TextStyle.Plain))],
         settings with { Size = GetCaptionSize(fontSize), Weight = FontWeight.Bold, LetterSpacing = 0 });
 
     /// <summary>Returns the inline picture's rectangle, relative to its position on the text's baseline.</summary>
-    internal Rectangle GetBounds(float width, float fontSize) =>
+    internal static Rectangle GetBounds(float width, float fontSize) =>
         new(0, (CentreAboveBaseline - Height / 2) * fontSize, width, Height * fontSize);
 }

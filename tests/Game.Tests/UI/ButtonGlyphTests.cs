@@ -30,6 +30,22 @@ public sealed class ButtonGlyphTests : IDisposable
         Assert.Equal((expected, 2), (GetGlyphs(), changes));
     }
 
+    [Theory]
+    [InlineData(0x045e, 0x02ea, "XboxIcons")]
+    [InlineData(0x057e, 0x2009, "SwitchIcons")]
+    [InlineData(0x054c, 0x0ce6, "PSIcons")]
+    public void Writers_can_name_the_sheet_of_each_gamepad(int vendor, int product, string sheet)
+    {
+        Assert.Equal("""<sprite="XboxIcons" index=3>""", GetShownText("!RightStick"));
+        using var gamepad = new SimulatedGamepad((ushort)vendor, (ushort)product);
+        game.Play(0.05f).Press(gamepad, GamepadElement.DPadUp);
+
+        Assert.Equal($"""<size=131%><sprite="{sheet}" index=6><size=100%>""", GetShownText("!UISubmit"));
+        Assert.Equal("""<sprite="KeyboardIcons" index=3>""", GetShownText("!LeftClick"));
+        Assert.Equal("pad-stick-right, mouse-left",
+            GetGlyphs("""<sprite="XboxIcons" index=3> <sprite="KeyboardIcons" index=3>"""));
+    }
+
     [Fact]
     public void Touch_shows_gestures_and_leaves_other_tokens_as_they_are()
     {

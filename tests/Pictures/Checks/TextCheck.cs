@@ -84,7 +84,7 @@ sealed class TextCheck : IScreenCheck
     }
 
     static float GetLetterSize(PlacedGlyph glyph) =>
-        glyph.Character.Picture is { Caption.Length: > 0 } key ? key.GetCaptionSize(glyph.Size) : glyph.Size;
+        glyph.Character.Picture is { Caption.Length: > 0 } ? InlinePicture.GetCaptionSize(glyph.Size) : glyph.Size;
 
     /// <summary>
     /// Returns whether a label shows only the glyph of a button, which may hang over the edge of a control.

@@ -109,7 +109,7 @@ public sealed partial class UIBatcher
 
     void DrawInlinePicture(InlinePicture inline, in FontSettings settings, in PlacedGlyph placed, Vector2 start)
     {
-        var bounds = inline.GetBounds(placed.Advance, placed.Size);
+        var bounds = InlinePicture.GetBounds(placed.Advance, placed.Size);
         bounds = bounds with { X = start.X + placed.X, Y = start.Y + placed.Rise + bounds.Y };
 
         if (inline.Background is { } background)

@@ -1,5 +1,4 @@
 using Engine;
-using static Game.InputActionIds;
 
 namespace Game;
 
@@ -73,7 +72,7 @@ public static class ActionRichTextTranslator
     static IEnumerable<StaticReplacementPair> GetPairs(InputAction action)
     {
         var type = ControllerManager.CurrentControllerType;
-        string glyphs = GetRichText(action, action.Bindings, type);
+        string glyphs = InputIconManager.GetFixedRichText(action.Id, type) ?? GetRichText(action, action.Bindings, type);
 
         // Under touch, a token without a gesture stays as it is typed.
         if (type is RealControllerType.Touch && glyphs == "") yield break;
@@ -89,13 +88,13 @@ public static class ActionRichTextTranslator
     static string GetRichText(InputAction action, List<Binding> bindings, RealControllerType type)
     {
         var glyphs = from binding in bindings
-                     where IsShown(action, binding, type)
+                     where IsShown(binding, type)
                      select InputIconManager.GetRichText(binding);
         return string.Join("Gamepad_Instruction_Joiner".Localize(), glyphs.Distinct());
     }
 
-    /// <summary>Returns whether texts about an action show one of its bindings to a player with some device.</summary>
-    static bool IsShown(InputAction action, Binding binding, RealControllerType type)
+    /// <summary>Returns whether texts show a binding to a player with some device.</summary>
+    static bool IsShown(Binding binding, RealControllerType type)
     {
         if (binding.Map.Layout != InputPlayer.DefaultLayout) return false;
 
@@ -103,11 +102,6 @@ public static class ActionRichTextTranslator
         return type switch
         {
             RealControllerType.Touch => binding.Map.Controller is ControllerKind.Touch,
-
-            // These two name a device, so they show its glyph whichever device is current.
-            _ when action.Id is RightStick => binding.Map.Controller is ControllerKind.Joystick,
-            _ when action.Id is LeftClick => isOnKeyboardOrMouse,
-
             RealControllerType.Joystick => binding.Map.Controller is ControllerKind.Joystick,
             _ => isOnKeyboardOrMouse,
         };

@@ -6,14 +6,13 @@ namespace Game;
 /// <summary>The glyphs of gamepad buttons and sticks, as they look on each family of gamepads.</summary>
 static class GamepadGlyphs
 {
-    /// <param name="height">The glyph's height, relative to the font size.</param>
-    public static InlinePicture Create(GamepadMarks marks, GamepadElement element, float height)
+    public static InlinePicture Create(GamepadMarks marks, GamepadElement element)
     {
         if (GetCaption(marks, element) is not { } caption)
-            return new(GetIcon(marks, element), Background: "kit/roundel", Height: height);
+            return new(GetIcon(marks, element), Background: "kit/roundel");
 
         bool isTrigger = element is LeftTrigger or RightTrigger;
-        return new(isTrigger ? "icons/pad-trigger" : "icons/pad-shoulder", caption, Height: height);
+        return new(isTrigger ? "icons/pad-trigger" : "icons/pad-shoulder", caption);
     }
 
     /// <summary>Returns what is printed on a shoulder button or trigger, or null where an icon tells more.</summary>

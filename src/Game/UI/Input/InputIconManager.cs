@@ -4,14 +4,15 @@ namespace Game;
 
 /// <summary>
 /// The sheets of glyphs that stand for keys, buttons and gestures in texts: one for keyboard and mouse, one for touch
-/// and one for each family of gamepads. Chooses the sheet that looks like the gamepad in use.
+/// and one for each family of gamepads. Chooses the sheet that looks like the gamepad in use, and writes the markup by
+/// which texts show a glyph, such as <c>&lt;size=131%&gt;&lt;sprite="XboxIcons" index=6&gt;&lt;size=100%&gt;</c>.
 /// </summary>
 public static class InputIconManager
 {
-    const string KeyboardSheet = "KeyboardIcons", TouchSheet = "TouchIcons", GamepadSheetSuffix = "GamepadIcons";
+    const string KeyboardSheet = "KeyboardIcons", TouchSheet = "TouchIcons";
 
     const int MouseIconAmount = 12;         // the first places on the sheet of keys belong to the mouse
-    const float GlyphHeight = 1.7f;         // relative to the font size
+    const int SpriteSizeRelative = 131;     // of a glyph, in percent of the text size
 
     static readonly List<Key> boundKeys = [];
 
@@ -32,7 +33,7 @@ public static class InputIconManager
         foreach (var marks in Enum.GetValues<GamepadMarks>())
         {
             var elements = Enum.GetValues<GamepadElement>();
-            var glyphs = elements.Select(element => GamepadGlyphs.Create(marks, element, GlyphHeight));
+            var glyphs = elements.Select(element => GamepadGlyphs.Create(marks, element));
             InlinePicture.Register(GetSheetName(marks), [.. glyphs]);
         }
     }
@@ -40,10 +41,10 @@ public static class InputIconManager
     /// <summary>Returns the markup that shows the glyph of a bound key, button, stick or gesture in a text.</summary>
     public static string GetRichText(Binding binding) => binding.Map.Controller switch
     {
-        ControllerKind.Keyboard => GetSpriteTag(KeyboardSheet, GetKeyIndex((Key)binding.Element)),
-        ControllerKind.Mouse => GetSpriteTag(KeyboardSheet, binding.Element),
-        ControllerKind.Touch => GetSpriteTag(TouchSheet, binding.Element),
-        _ => GetSpriteTag(currentGamepadSheet, (int)GetShownElement((GamepadElement)binding.Element)),
+        ControllerKind.Keyboard => GetRichText(KeyboardSheet, GetKeyIndex((Key)binding.Element)),
+        ControllerKind.Mouse => GetRichText(KeyboardSheet, binding.Element),
+        ControllerKind.Touch => GetRichText(TouchSheet, binding.Element),
+        _ => GetRichText(currentGamepadSheet, (int)GetShownElement((GamepadElement)binding.Element)),
     };
 
     /// <summary>Returns the whole D-pad for each of its directions, which share one glyph.</summary>
@@ -56,13 +57,34 @@ public static class InputIconManager
 
     /// <summary>Returns the markup that shows a button or stick as it looks on one family of gamepads.</summary>
     public static string GetRichText(GamepadMarks marks, GamepadElement element) =>
-        GetSpriteTag(GetSheetName(marks), (int)element);
+        GetRichText(GetSheetName(marks), (int)element);
+
+    /// <summary>
+    /// Returns the markup for the two actions that name a device, while another device is in use; otherwise null.
+    /// </summary>
+    public static string? GetFixedRichText(int action, RealControllerType type) => (action, type) switch
+    {
+        (InputActionIds.LeftClick, RealControllerType.Joystick) =>
+            GetSpriteTag(KeyboardSheet, (int)PointerButton.Left),
+        (InputActionIds.RightStick, RealControllerType.KeyboardAndMouse) =>
+            GetSpriteTag(GetSheetName(GamepadMarks.Letters), (int)GamepadElement.RightStickY),
+        _ => null,
+    };
 
     static GamepadMarks GetMarksInUse() => LastController.Gamepad?.Marks ?? currentMarks;
 
-    static string GetSheetName(GamepadMarks marks) => marks + GamepadSheetSuffix;
+    static string GetSheetName(GamepadMarks marks) => marks switch
+    {
+        GamepadMarks.Letters => "XboxIcons",
+        GamepadMarks.SwappedLetters => "SwitchIcons",
+        GamepadMarks.Shapes => "PSIcons",
+        _ => "GamepadIcons",
+    };
 
     static int GetKeyIndex(Key key) => MouseIconAmount + boundKeys.IndexOf(key);
+
+    static string GetRichText(string sheet, int index) =>
+        $"<size={SpriteSizeRelative}%>{GetSpriteTag(sheet, index)}<size=100%>";
 
     static string GetSpriteTag(string sheet, int index) => $"<sprite=\"{sheet}\" index={index}>";
 
@@ -94,11 +116,11 @@ public static class InputIconManager
     /// <param name="name">The caption for keys without a localized name.</param>
     static InlinePicture CreateGlyph(Key key, string name) => key switch
     {
-        Key.Left => new("icons/key-left", Height: GlyphHeight),
-        Key.Right => new("icons/key-right", Height: GlyphHeight),
-        Key.Up => new("icons/key-up", Height: GlyphHeight),
-        Key.Down => new("icons/key-down", Height: GlyphHeight),
-        _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name, Height: GlyphHeight),
+        Key.Left => new("icons/key-left"),
+        Key.Right => new("icons/key-right"),
+        Key.Up => new("icons/key-up"),
+        Key.Down => new("icons/key-down"),
+        _ => new("icons/key-blank", $"Key_{key}".TryLocalize(out string text) ? text : name),
     };
 
     static InlinePicture CreateGlyph(TouchGesture gesture) => CreateRoundGlyph(gesture switch
@@ -109,6 +131,5 @@ public static class InputIconManager
         _ => "icons/touch-tap",
     });
 
-    static InlinePicture CreateRoundGlyph(Picture picture) =>
-        new(picture, Background: "kit/roundel", Height: GlyphHeight);
+    static InlinePicture CreateRoundGlyph(Picture picture) => new(picture, Background: "kit/roundel");
 }
