@@ -36,8 +36,9 @@ public sealed class NewspaperUIManager : LocalUIManager
         {
             Anchor = Anchors.TopRight,
             Offset = new(-72, -46),
-            OnSubmit = SubmitCloseButton,
+            OnSubmit = Close,
             PromptAction = InputActionIds.UICancel,
+            Navigatable = { navigatableConditional = () => sheet.PurchaseWindow.IsReadyForNextPurchase },
         });
         sheet.PurchaseWindow.regularArticleArea = [.. sheet.PurchaseWindow.regularArticleArea, closeButton];
         newspaperMembers = GetAll<NewspaperMember>();
@@ -104,12 +105,6 @@ public sealed class NewspaperUIManager : LocalUIManager
 
     protected override void OnHidden() =>
         CMSManager.Get<ScriptableToggle>("toggle_Newspaper Open Close").SetState(false);
-
-    /// <summary>Closes the newspaper, unless the button is invisible because a purchase is being revealed.</summary>
-    void SubmitCloseButton()
-    {
-        if (sheet.PurchaseWindow.IsReadyForNextPurchase) Close();
-    }
 
     void UpdateContents()
     {
