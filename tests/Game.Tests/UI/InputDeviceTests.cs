@@ -55,6 +55,18 @@ public class InputDeviceTests
     }
 
     [Fact]
+    public void Another_device_is_announced_before_the_toggles_of_content_follow()
+    {
+        using var game = new GameHost().UntilIn("MainMenu");
+        var isGamepad = CMSManager.Get<ScriptableToggle>("toggle_IsGamepad");
+        bool? stateAtEvent = null;
+        ControllerManager.OnControllerTypeChanged += _ => stateAtEvent = isGamepad.on;
+
+        ControllerManager.SetController(RealControllerType.Joystick);
+        Assert.Equal((false, true), (stateAtEvent, isGamepad.on));
+    }
+
+    [Fact]
     public void The_first_tap_after_the_gamepad_was_used_presses_what_it_hits()
     {
         using var game = new GameHost();

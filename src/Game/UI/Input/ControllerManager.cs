@@ -69,8 +69,8 @@ public static class ControllerManager
         CurrentControllerType = type;
         isNavigatingByKeys = false;
         ApplyProfile();
-        SetToggles();
         OnControllerTypeChanged.InvokeSafely(type, nameof(ControllerManager));
+        SetToggles();
         NotifyControllerChanged();
     }
 
