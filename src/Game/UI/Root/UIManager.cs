@@ -14,7 +14,7 @@ public sealed class UIManager : Canvas
     const string DeveloperPanelsName = "DeveloperPanels";
 
     /// <summary>
-    /// The reference resolution of the large UI. On the smallest screens its smallest letters are 16 pixels high.
+    /// The reference resolution of the large UI. In a window of 1280 by 720, its smallest letters are 16 pixels high.
     /// </summary>
     static readonly Vector2 largeUIResolution = new(1600, 900);
 
