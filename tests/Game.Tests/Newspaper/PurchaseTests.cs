@@ -80,6 +80,21 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void While_a_purchase_is_revealed_the_faded_close_button_cannot_take_the_focus()
+    {
+        PassDays(4);
+        OpenPaper();
+        Inventory.Instance.money.Set(1000);
+        var close = Page.GetAll<RoundButton>().Find(static button => button.Name == "close")!.Navigatable;
+        Assert.True(close.IsNavigatableInParent);
+
+        game.Click("Box1").Play(0.5f);
+        Assert.False(close.IsNavigatableInParent);
+        game.Press(Key.Escape).Play(0.5f);
+        Assert.True(close.IsNavigatableInParent);
+    }
+
+    [Fact]
     public void A_double_click_on_continue_does_not_buy_the_offer_behind_the_button()
     {
         PassDays(4);
