@@ -4,8 +4,8 @@ namespace Game;
 
 /// <summary>
 /// The component of an action icon that fires a gameplay effect's action when pressed, and shows on two rings how long
-/// the gameplay effect still runs or rests. Rings and announcements follow game time. It forgets its gameplay effect
-/// when it is disabled.
+/// the gameplay effect still runs or rests. Rings and announcements follow the <see cref="DayClock"/>. It forgets its
+/// gameplay effect when it is disabled.
 /// </summary>
 public sealed class GameplayActionInspector : Component
 {

@@ -1,10 +1,9 @@
-using Engine;
-
 namespace Game;
 
 /// <summary>
-/// Base class of the mechanisms that run their effects for a time, in seconds of game time. They announce it through
-/// <see cref="GameplayEffectActivationHandler"/>, so that the icon of the gameplay effect can show a timer.
+/// Base class of the mechanisms that run their effects for a time, in seconds of the <see cref="DayClock"/>. They
+/// announce it through <see cref="GameplayEffectActivationHandler"/>, so that the icon of the gameplay effect can show a
+/// timer.
 /// </summary>
 public abstract class TimedMechanism : TriggerMechanism
 {
@@ -58,7 +57,7 @@ public sealed class WhenFor : TimedMechanism
         if (phase is Phase.Idle) GameInitializerManaged.OnLateUpdate += Tick;
         phase = Phase.Running;
         float duration = Duration;
-        phaseEnd = Clock.Time + duration;
+        phaseEnd = DayClock.Time + duration;
         StartEffects();
 
         // The effects may have ended the mechanism.
@@ -72,7 +71,7 @@ public sealed class WhenFor : TimedMechanism
             if (HasTimer) source!.AnnounceStopped(0);
             End();
         }
-        else if (Clock.Time >= phaseEnd)
+        else if (DayClock.Time >= phaseEnd)
         {
             if (phase is Phase.Running && secondsCoolDown > 0) CoolDown();
             else End();
@@ -112,7 +111,7 @@ public sealed class For : TimedMechanism
     protected override void OnSetup()
     {
         float duration = Duration;
-        endTime = Clock.Time + duration;
+        endTime = DayClock.Time + duration;
         if (isRunning) return;
 
         isRunning = true;
@@ -130,6 +129,6 @@ public sealed class For : TimedMechanism
 
     void EndWhenDue()
     {
-        if (Clock.Time >= endTime) Dispose();
+        if (DayClock.Time >= endTime) Dispose();
     }
 }

@@ -16,7 +16,6 @@ public sealed class Location : Component
     const float SecondsPerTick = 1;
 
     readonly ScriptableToggle isOnLocation = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
-    readonly DialogBox dialogBox = UIManager.DialogBox;
 
     /// <summary>Raised when the day enters another phase, and once more after it has finished.</summary>
     public static event Action? OnStateChanged;
@@ -98,8 +97,7 @@ public sealed class Location : Component
     {
         locationTime.Restart();
         StartCoroutine(RunClock());
-        GameWorldTimeManager.SetWorldTimeSmoothDurationBased(
-            EveningTime, locationTime.EstimatedDuration, standsStill: () => dialogBox.IsAwaitingPlayer);
+        GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, locationTime.EstimatedDuration);
         VisitorSpawnerInstance?.StartSpawning(Template!);
     }
 
@@ -142,11 +140,7 @@ public sealed class Location : Component
         if (Current == this) StartCoroutine(PlayPhases());
     }
 
-    /// <summary>Keeps the time that the player needs to read a dialogue from using up the day.</summary>
-    protected override void OnUpdate()
-    {
-        if (dialogBox.IsAwaitingPlayer) locationTime.StandStill();
-    }
+    protected override void OnUpdate() => DayClock.Update();
 
     protected override void OnDestroyed()
     {

@@ -3,8 +3,8 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The clock of a shop day. It measures game time as a share of the day's estimated length, and announces five times
-/// of day as that share grows. The visitors' timetable and the light follow it.
+/// How far a shop day has come. It measures the time of the <see cref="DayClock"/> as a share of the day's estimated
+/// length, and announces five times of day as that share grows.
 /// </summary>
 public sealed class LocationTime
 {
@@ -25,31 +25,25 @@ public sealed class LocationTime
     /// <summary>The seconds that the day is expected to last at most.</summary>
     public float EstimatedDuration { get; private set; }
 
-    /// <summary>
-    /// The game time at which the visitor phase began; before that phase, at which the day began. Whenever the clock
-    /// has stood still, it is later by that time.
-    /// </summary>
+    /// <summary>The time at which the visitor phase began; before that phase, at which the day began.</summary>
     public double StartTime { get; private set; }
 
-    public float PassedSeconds => (float)(Clock.Time - StartTime);
+    public float PassedSeconds => (float)(DayClock.Time - StartTime);
 
     /// <summary>The share of the estimated length that has passed. It exceeds 1 on a long day.</summary>
-    public float PassedTimePercent => PercentTime(Clock.Time);
+    public float PassedTimePercent => PercentTime(DayClock.Time);
 
-    /// <summary>Starts the clock for a day at a location.</summary>
+    /// <summary>Starts measuring a day at a location.</summary>
     public void Init(LocationTemplate template)
     {
         EstimatedDuration = template.totalDuration * DurationFactor + ExtraSeconds;
         Restart();
     }
 
-    /// <summary>Returns the share of the estimated length that has passed at a game time.</summary>
+    /// <summary>Returns the share of the estimated length that has passed at a time of the <see cref="DayClock"/>.</summary>
     public float PercentTime(double time) => (float)(time - StartTime) / EstimatedDuration;
 
-    public void Restart() => StartTime = Clock.Time;
-
-    /// <summary>Lets the clock stand still in the current frame.</summary>
-    public void StandStill() => StartTime += Clock.Delta;
+    public void Restart() => StartTime = DayClock.Time;
 
     /// <summary>Announces the earliest time of day that has been passed since the last tick, and no other.</summary>
     public void Tick()

@@ -5,8 +5,8 @@ using static Game.SaleBubbleVisualization;
 namespace Game;
 
 /// <summary>
-/// Paces a sale bubble from its opening to its closing, in game time: it pings the sale sequence, shows each result,
-/// waits for offers and wraps up. It never waits for anything that is drawn.
+/// Paces a sale bubble from its opening to its closing by the <see cref="DayClock"/>: it pings the sale sequence, shows
+/// each result, waits for offers and wraps up. It never waits for anything that is drawn.
 /// </summary>
 public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config) : Component
 {
@@ -27,7 +27,7 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
     IEnumerator Play()
     {
         config.events.onBubbleOpened?.Invoke();
-        yield return new Seconds(config.openSeconds);
+        yield return new DaySeconds(config.openSeconds);
 
         while (CanPing)
         {
@@ -57,7 +57,7 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
             Vis.ApplyMiscStepIcon();
         }
 
-        yield return new Seconds(config.pingSeconds);
+        yield return new DaySeconds(config.pingSeconds);
         if (CanPing) bubble.CheckForSale();
     }
 
@@ -79,7 +79,7 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
             Card.ShowFailure(isSoldOut: wasSearching && stock <= 0);
         }
 
-        yield return new Seconds(config.resultSeconds);
+        yield return new DaySeconds(config.resultSeconds);
     }
 
     /// <summary>Shows the offer and waits until it has run out, or has been answered and the screen has gone.</summary>
@@ -114,6 +114,6 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
 
         yield return WaitFor(1 - FoldAt);
 
-        Seconds WaitFor(float fraction) => new(fraction * config.wrapUpSeconds);
+        DaySeconds WaitFor(float fraction) => new(fraction * config.wrapUpSeconds);
     }
 }

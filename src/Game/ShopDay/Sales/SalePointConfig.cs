@@ -3,25 +3,28 @@ using Engine;
 
 namespace Game;
 
-/// <summary>An asset with the number of sale bubbles, their pace, and the events and conditions they use.</summary>
+/// <summary>
+/// An asset with the number of sale bubbles, their pace in seconds of the <see cref="DayClock"/>, and the events and
+/// conditions they use.
+/// </summary>
 public sealed class SalePointConfig : Asset
 {
     /// <summary>The number of visitors that a sale point serves at once.</summary>
     [Range(1, BubbleLayout.MaxBubbles)] public int bubbleCount = 4;
 
-    /// <summary>Seconds of game time from the opening of a sale bubble to the start of the search.</summary>
+    /// <summary>Seconds from the opening of a sale bubble to the start of the search.</summary>
     public float openSeconds = 0.8f;
 
-    /// <summary>Seconds of game time before each ping of a sale test.</summary>
+    /// <summary>Seconds before each ping of a sale test.</summary>
     public float pingSeconds = 0.8f;
 
-    /// <summary>Seconds of game time for which a sale bubble shows the result of a test.</summary>
+    /// <summary>Seconds for which a sale bubble shows the result of a test.</summary>
     public float resultSeconds = 1;
 
-    /// <summary>Seconds of game time from the last result to the closing of a sale bubble.</summary>
+    /// <summary>Seconds from the last result to the closing of a sale bubble.</summary>
     public float wrapUpSeconds = 2.5f;
 
-    /// <summary>Seconds of game time after which automatic acceptance decides an offer.</summary>
+    /// <summary>Seconds after which automatic acceptance decides an offer.</summary>
     public float autoAcceptTime = 3;
 
     /// <summary>Whether visitors call out every bark, however busy the shop is.</summary>

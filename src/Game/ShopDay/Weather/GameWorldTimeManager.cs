@@ -7,7 +7,6 @@ public static class GameWorldTimeManager
 {
     static float targetTime;
     static float secondsPerDay;
-    static Func<bool>? standsStill;
 
     /// <summary>Raised whenever the time of day changes, which is every frame during a blend.</summary>
     public static event Action? onTimeChanged;
@@ -36,9 +35,10 @@ public static class GameWorldTimeManager
     /// Starts advancing the time of day towards a target at a constant rate. A target in the past is jumped to in the
     /// next frame.
     /// </summary>
-    /// <param name="seconds">The scaled seconds that a whole day from 0 to 1 would take at this rate.</param>
-    /// <param name="standsStill">Returns whether the time of day waits in a frame, or null if it never does.</param>
-    public static void SetWorldTimeSmoothDurationBased(float time, float seconds, Func<bool>? standsStill = null)
+    /// <param name="seconds">
+    /// The seconds of the <see cref="DayClock"/> that a whole day from 0 to 1 would take at this rate.
+    /// </param>
+    public static void SetWorldTimeSmoothDurationBased(float time, float seconds)
     {
         if (seconds == 0)
         {
@@ -49,7 +49,6 @@ public static class GameWorldTimeManager
         StopBlend();
         targetTime = Math.Clamp(time, 0, 1);
         secondsPerDay = MathF.Abs(seconds);
-        GameWorldTimeManager.standsStill = standsStill;
         GameInitializerManaged.OnUpdate += AdvanceBlend;
     }
 
@@ -61,17 +60,11 @@ public static class GameWorldTimeManager
         SetWorldTimeSmoothDurationBased(time, (time - CurrentTimeNormalized) / (speed > 0 ? speed : 1));
 
     /// <summary>Stops the time of day from advancing and leaves it where it is.</summary>
-    public static void StopBlend()
-    {
-        GameInitializerManaged.OnUpdate -= AdvanceBlend;
-        standsStill = null;
-    }
+    public static void StopBlend() => GameInitializerManaged.OnUpdate -= AdvanceBlend;
 
     static void AdvanceBlend()
     {
-        if (standsStill?.Invoke() == true) return;
-
-        CurrentTimeNormalized = MathF.Min(targetTime, CurrentTimeNormalized + Clock.Delta / secondsPerDay);
+        CurrentTimeNormalized = MathF.Min(targetTime, CurrentTimeNormalized + DayClock.Delta / secondsPerDay);
         if (CurrentTimeNormalized.IsNearly(targetTime)) StopBlend();
     }
 }

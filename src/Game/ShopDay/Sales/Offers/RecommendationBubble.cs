@@ -89,7 +89,7 @@ public sealed class RecommendationBubble(OfferView view) : Component
         // Settings that change in a menu must not decide an offer behind it.
         if (isDecided || GameTimeManager.IsPaused || !canRecommend.isTrue) return;
 
-        passedTime += Clock.Delta;
+        passedTime += DayClock.Delta;
         float progress = passedTime / Duration;
         SetRingColor(progress);
 
