@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// The component of a scene that plays the tutorial's steps in it, one at a time, as long as the run is in its tutorial
-/// phase. The player can end that phase with the setting <see cref="SettingID.SkipTutorial"/>.
+/// phase. The setting <see cref="SettingID.SkipTutorial"/> ends that phase in every run that is played with it.
 /// </summary>
 public sealed class TutorialStack : Component
 {
@@ -60,9 +60,8 @@ public sealed class TutorialStack : Component
         IsTutorialShowing = false;
         IsTutorialActive = false;
 
-        bool isInTutorial = tutorialCondition.Evaluate();
-        SettingID.SkipTutorial.TrySetValue(!isInTutorial);
-        if (isInTutorial) StartTutorialLoop();
+        DisableTutorial();          // the player may have chosen to skip it before the run began
+        if (tutorialCondition.Evaluate()) StartTutorialLoop();
         else DisposeTutorialAssets();
     }
 

@@ -142,6 +142,30 @@ public sealed class FirstStepsTests : IDisposable
         Assert.True(SettingID.SkipTutorial.GetValue(false));
     }
 
+    [Fact]
+    public void Only_the_player_changes_the_setting_and_it_holds_for_the_runs_that_begin_with_it()
+    {
+        WakeOn(day: 12);
+        Assert.False(GameState.GetBool("Tutorial"));
+        Assert.False(SettingID.SkipTutorial.GetValue(false));
+
+        BeginRun(slot: 2, skipTutorial: true);
+        WakeOn(day: 4);
+        Assert.Equal("", ShownNote);
+        Assert.True(SettingID.SkipTutorial.GetValue(false));
+
+        BeginRun(slot: 3, skipTutorial: false);
+        WakeOn(day: 4);
+        Assert.Equal("note_Paper", ShownNote);
+
+        void BeginRun(int slot, bool skipTutorial)
+        {
+            game.Restart(GameEnding.LeftForMenu).Play(1);
+            SettingID.SkipTutorial.TrySetValue(skipTutorial);
+            game.Click($"Slot_{slot}").UntilIn(SceneLoader.MAP_SCENE);
+        }
+    }
+
     static bool Has(string step, string occurrence) => CMSManager.Get<TutorialAsset>(step).HasOccured(occurrence);
 
     void WaitFor(Task task) => game.Until(() => task.IsCompleted);
