@@ -200,6 +200,20 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     }
 
     [Fact]
+    public void Somebody_who_reminds_the_player_of_a_challenge_waits_until_they_have_read_of_it_again()
+    {
+        Arrive("MarketSquare");
+        DialogManager.Instance!.dialogueRunner.StartDialogue("Tobias_Eighty");
+        Get("FullHouse").SetActive();
+        Host.Play(1);
+        Assert.Null(ShownCard);
+
+        Assert.True(DialogueCommands.RemindChallenge("challenge_FullHouse").MoveNext());
+        Host.Play(1);
+        Assert.Equal("ChallengeStarted", ShownCard);
+    }
+
+    [Fact]
     public void A_stamp_that_is_earned_on_the_map_is_shown_before_what_it_brings()
     {
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1);

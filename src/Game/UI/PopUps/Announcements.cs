@@ -15,12 +15,14 @@ public sealed class Announcements : SaveableSingleton<Announcements>
     /// </summary>
     const int QuietFrames = 2;
 
-    static bool isAtOnce;
     static List<Action>? heldBack;
 
     public List<Announcement> unconfirmed = [];
 
     int quietFrames;
+
+    /// <summary>Whether <see cref="OpenAtOnce"/> is running, because somebody tells the player on purpose.</summary>
+    public static bool IsOpeningAtOnce { get; private set; }
 
     /// <summary>Whether the moment for the waiting announcements has come. They will open within a few frames.</summary>
     public static bool AreComing => HasInstance && IsQuiet && Instance.unconfirmed.Exists(IsWaiting);
@@ -35,14 +37,14 @@ public sealed class Announcements : SaveableSingleton<Announcements>
     /// </summary>
     public static void OpenAtOnce(Action action)
     {
-        isAtOnce = true;
+        IsOpeningAtOnce = true;
         try
         {
             action();
         }
         finally
         {
-            isAtOnce = false;
+            IsOpeningAtOnce = false;
         }
     }
 
@@ -78,7 +80,7 @@ public sealed class Announcements : SaveableSingleton<Announcements>
         }
 
         bool isTalking = DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
-        if (isAtOnce || (isTalking && mayInterruptTalk)) window.QueueSubject(subject);
+        if (IsOpeningAtOnce || (isTalking && mayInterruptTalk)) window.QueueSubject(subject);
         else Find(window, subject);
     }
 

@@ -63,7 +63,7 @@ public abstract class ChallengePopUpBase : PopUpDisplayBase<Challenge>
 public sealed class ChallengeStartedPopUp()
     : ChallengePopUpBase("ChallengeStarted", "popUps_ChallengeStarted", Text.Key("Notice_Challenge_New"))
 {
-    /// <summary>A tag with this in its name keeps a challenge from being announced a second time.</summary>
+    /// <summary>A tag with this in its name keeps a challenge from being announced again by itself.</summary>
     const string HideResumedTag = "HideResumedPopup";
 
     protected override void Setup() => Challenge.onChallengeActivated += QueueIf;
@@ -89,7 +89,7 @@ public sealed class ChallengeStartedPopUp()
     {
         // A challenge that begins is announced before that is recorded.
         bool isFirstTime = !challenge.HasOccured(Challenge.OC_UNLOCKED);
-        return isFirstTime || !Array.Exists(challenge.tags, IsHidingTag);
+        return isFirstTime || Announcements.IsOpeningAtOnce || !Array.Exists(challenge.tags, IsHidingTag);
     }
 
     static bool IsHidingTag(BoostableProperty tag) => tag.name.Contains(HideResumedTag, StringComparison.Ordinal);
