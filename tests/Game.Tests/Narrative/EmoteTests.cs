@@ -164,6 +164,20 @@ public sealed class EmoteTests : IDisposable
         Assert.Equal(endX, actor.Position.X);
     }
 
+    [Fact]
+    public void A_move_from_a_position_that_starts_again_on_its_way_still_ends_where_the_object_belongs()
+    {
+        var point = World.Add(new SceneObject { LocalPosition = new(4, 0, 0) });
+        var move = new MoveToOrFromPosition(point) { playIndependently = false, moveSpeed = 4, from = true };
+        var actor = World.Add(new SceneObject { Components = [move] });
+
+        move.Drive();
+        game.Play(0.5f);
+        move.Drive();
+        game.Play(1.1f);
+        Assert.Equal(Vector3.Zero, actor.Position);
+    }
+
     [Theory]
     [InlineData(ToCutsceneCamera, ToGameplay)]
     [InlineData(CutToCutsceneCamera, CutToGameplay)]

@@ -30,6 +30,7 @@ public sealed class MoveToOrFromPosition(SceneObject point) : Component
     public Curve moveCurve = new([0, 0], [1, 1]), rotateCurve = new([0, 0], [1, 1]);
 
     Tween? _sequence;
+    Marker own = null!;                     // the object's own pose
 
     /// <summary>Raised when a move begins, before its delay, or when it has ended.</summary>
     public event Action? onStart, onComplete;
@@ -39,7 +40,9 @@ public sealed class MoveToOrFromPosition(SceneObject point) : Component
     {
         onStart.InvokeSafely(this);
 
-        var own = new Marker(Object.Position, Object.Rotation);
+        // An object that is still on its way to its own pose has not reached it yet.
+        bool isReturning = from && _sequence is { IsDone: false };
+        if (!isReturning) own = new(Object.Position, Object.Rotation);
         var other = new Marker(point.Position, point.Rotation);
         var (first, last) = from ? (other, own) : (own, other);
         float moveSeconds = Vector3.Distance(first.Position, last.Position) / moveSpeed;
