@@ -82,7 +82,7 @@ sealed class YearRun(string playerName, int seed)
             ["money"] = Inventory.Instance.money,
             ["profit"] = player.Profit,
             ["sold"] = (int)MathF.Round((float)week.Average(static day => day.GetBooksSold(Genre.All))),
-            ["things"] = CountOwned("property_AllItems"),
+            ["things"] = CountOwned("property_AllItems") - CountOwned("property_Bookcase"),
             ["appeals"] = CountOwned("property_Appeal"),
             ["places"] = LocationTemplate.All.Count(static place => place.IsAvailable),
             ["stamps"] = CMSManager.GetAtomsOfType<Challenge>().Count(static challenge => challenge.WasStampCollected),

@@ -82,6 +82,7 @@ public sealed class ShopPageTests : IDisposable
     [Fact]
     public void Without_items_in_the_wagon_their_part_of_the_page_is_absent()
     {
+        foreach (var bookcase in Slots.Instance.ownedItems.Items) bookcase.RemoveFromAllSlots();
         Open();
         Assert.False(page.GetInChildren<ItemStatsDisplay>()!.IsActiveInWorld);
     }

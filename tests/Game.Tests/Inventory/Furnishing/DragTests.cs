@@ -122,6 +122,7 @@ public sealed class DragTests : FurnishingTest
     [Fact]
     public void A_finger_drags_a_card_onto_a_slot()
     {
+        UIManager.CustomizationUIManager.SetMask(CMSManager.Get<BoostableAttribute>("property_Top"));
         var card = game.WaitForRestingCentre(GameHost.Find<UIObject>("item_Teapot"));
         Touch(TouchPhase.Began, card);
         foreach (float progress in (float[])[0.1f, 0.5f, 1])

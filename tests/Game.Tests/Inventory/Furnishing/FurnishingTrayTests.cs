@@ -20,13 +20,13 @@ public sealed class FurnishingTrayTests : FurnishingTest
     [Fact]
     public void The_tray_follows_what_the_player_owns()
     {
-        Assert.Equal("Globe Fern Teapot SeaChest Bench HarbourBlue", Cards);
+        Assert.Equal("Bookcase1 Bookcase2 Globe Fern Teapot SeaChest Bench HarbourBlue", Cards);
 
         GetItem("Globe").AddToOwned();
         GetItem("CuckooClock").AddToOwned();
         GetItem("Fern").RemoveFromOwned();
 
-        Assert.Equal("Globe Teapot SeaChest Bench HarbourBlue CuckooClock", Cards);
+        Assert.Equal("Bookcase1 Bookcase2 Globe Teapot SeaChest Bench HarbourBlue CuckooClock", Cards);
     }
 
     [Theory]
@@ -46,6 +46,18 @@ public sealed class FurnishingTrayTests : FurnishingTest
     }
 
     [Fact]
+    public void A_bookcase_that_is_put_away_waits_on_its_card_among_all_things()
+    {
+        int books = Inventory.Instance.shelfManager.totalBooksInShop;
+        game.Click(PointAt("Bookcase1"), PointerButton.Right).Play(0.5f);
+        Assert.Equal("-", Spell("Bookcase1"));
+
+        game.Click("item_Bookcase1").Click(PointAt("Bookcase1")).Play(0.5f);
+        Assert.Equal("Bookcase1", Spell("Bookcase1"));
+        Assert.Equal(books, (int)Inventory.Instance.shelfManager.totalBooksInShop);
+    }
+
+    [Fact]
     public void Each_kind_of_thing_that_the_player_has_is_a_filter()
     {
         Assert.Equal("AllItems Floor Top Outside Paint Bookcase", Filters);
@@ -61,7 +73,7 @@ public sealed class FurnishingTrayTests : FurnishingTest
         game.Press(Key.Q).Press(Key.Q).Press(Key.Q).Press(Key.Q);
         Assert.Equal("Bookcase1 Bookcase2", Cards);
         game.Press(Key.E);
-        Assert.Equal("Globe Fern Teapot SeaChest Bench HarbourBlue CuckooClock", Cards);
+        Assert.Equal("Bookcase1 Bookcase2 Globe Fern Teapot SeaChest Bench HarbourBlue CuckooClock", Cards);
     }
 
     [Fact]
@@ -96,9 +108,8 @@ public sealed class FurnishingTrayTests : FurnishingTest
     public void The_gamepad_places_a_thing_from_the_tray_and_takes_it_back()
     {
         Press(North);
-        Assert.Equal("Globe", Focus);
-        Press(DPadRight);
-        Press(DPadRight);
+        Assert.Equal("Bookcase1", Focus);
+        for (int i = 0; i < 4; i++) Press(DPadRight);
         Assert.Equal("Teapot", Focus);
 
         Press(South);

@@ -64,7 +64,7 @@ public sealed class LayoutCardTests : FurnishingTest
         Assert.Equal("rename", Focus);
 
         Press(East);
-        Assert.Equal("Globe", Focus);
+        Assert.Equal("Bookcase1", Focus);
     }
 
     [Fact]
