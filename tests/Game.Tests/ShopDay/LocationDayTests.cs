@@ -11,6 +11,18 @@ public sealed class LocationDayTests
 
     static int Money => Inventory.Instance.money;
 
+    [Fact]
+    public void An_effect_takes_a_percentage_off_the_fee_and_says_so()
+    {
+        using var game = new GameHost().UntilIn("MainMenu");
+        Assert.Equal(10, Harbour.GetPriceOfAttendance());
+
+        var discount = CMSManager.Get<BoostableProperty>("property_TravelCostDiscount");
+        discount.AddBoost(new(40, new GameplayEffect(), discount));
+        Assert.Equal(6, Harbour.GetPriceOfAttendance());
+        Assert.Equal("The pitch costs 40% less", discount.DescribeSingleEffect(40));
+    }
+
     [Theory]
     [InlineData("mouse")]
     [InlineData("touch")]

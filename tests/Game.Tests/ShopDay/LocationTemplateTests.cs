@@ -24,6 +24,21 @@ public sealed class LocationTemplateTests : GameTest
     }
 
     [Fact]
+    public void A_place_records_when_it_locks_and_when_it_opens_again()
+    {
+        var gate = new ScriptableToggle { name = "gate" };
+        park.lockedConditional = gate;
+        park.Setup();
+        Assert.Equal((false, false), (park.HasOccured("Locked"), park.HasOccured("Unlocked")));
+
+        gate.SetState(true);
+        Assert.Equal((true, false), (park.HasOccured("Locked"), park.HasOccured("Unlocked")));
+
+        gate.SetState(false);
+        Assert.True(park.HasOccured("Unlocked"));
+    }
+
+    [Fact]
     public void Visitors_come_evenly_without_a_curve_and_crowd_where_a_curve_is_high()
     {
         Assert.Equal([0, 40, 80], GetTimetable(3));

@@ -45,6 +45,15 @@ public sealed class GenreValue : ValueGetter
 }
 
 /// <summary>
+/// A rule that computes a gameplay stat as a fraction, the sum of its bonuses in percent, so that +25 gives 0.25.
+/// </summary>
+[Kind("Fraction")]
+public sealed class FractionValue : ValueGetter
+{
+    public override float GetValue(float boosts) => boosts * 0.01f;
+}
+
+/// <summary>
 /// A rule that computes a gameplay stat by scaling a base multiplier by its bonuses in percent, so that +50 gives 1.5
 /// times.
 /// </summary>

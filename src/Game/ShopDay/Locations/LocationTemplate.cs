@@ -9,7 +9,7 @@ namespace Game;
 public sealed class LocationTemplate
     : Asset, IContentAtom, IPriorityAtom, IContentAtomQuery, ISetupableAtom, ITooltip, INewable<LocationTemplate>
 {
-    public const string OC_UNLOCKED = "Unlocked", OC_VISITED = "Visited";
+    public const string OC_UNLOCKED = "Unlocked", OC_VISITED = "Visited", OC_LOCKED = "Locked";
 
     /// <summary>The number of steps into which the visitors' timetable divides a day.</summary>
     const int _PRECISION = 200;
@@ -155,7 +155,11 @@ public sealed class LocationTemplate
     {
         hiddenConditional.Setup();
         lockedConditional.Setup();
+        lockedConditional.onValueChanged += isLocked => OnValueChanged(!isLocked);
     }
+
+    /// <summary>Records that the location can be chosen from now on, or no longer.</summary>
+    public void OnValueChanged(bool isOpen) => this.SetOccured(isOpen ? OC_UNLOCKED : OC_LOCKED);
 
     Challenge[] GetMyActiveChallenges() =>
         [.. ChallengeData.Instance.activeChallenges.Items.Where(challenge => challenge.location == this)];
