@@ -220,7 +220,7 @@ public sealed class DialogManager : Component
         character?.SetTalkedTo();
         Reset();
 
-        // A dialogue that was stopped early may have kept visitors from speaking, and they would wait for ever.
+        // A dialogue that was stopped early may have kept the player from acting, who would wait for ever.
         DialogueCommands.EnableInteraction();
         onDialogComplete.InvokeSafely(this);
     }

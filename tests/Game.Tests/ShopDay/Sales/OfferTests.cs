@@ -94,6 +94,34 @@ public sealed class OfferTests : SalePointTest
         Assert.Single(Point.BubbleLayer.GetAll<ButtonPrompt>(activeOnly: true));
     }
 
+    [Theory]
+    [InlineData("DisableInteraction", false)]
+    [InlineData("EnableInteraction", true)]
+    public void In_a_silence_of_a_dialogue_the_player_can_act_unless_the_script_prevents_it(
+        string command, bool canAct)
+    {
+        Ask();
+        Game.Play(2.5f);
+        string script = $"node Hush\n{command}\n: Hush.\nHideDialogAndWait 5";
+        DialogManager.Instance!.dialogueRunner.Project =
+            DialogueCompiler.Compile([("test.txt", script)], new(typeof(DialogueCommands).Assembly));
+        DialogManager.StartDialog(new DialogSnippet { name = "snippet_Hush" });
+        Game.Until(Continue).Play(1);
+        Assert.Equal(canAct, LocationUIManager.CreateIsHudShown().Evaluate());
+        Game.Press(Key.R);
+        Assert.Equal((true, canAct), (DialogManager.IsDialogRunning, IsAdvising));
+
+        DialogManager.Instance.dialogueRunner.Stop();
+        Game.Play(1).Press(Key.R);
+        Assert.True(IsAdvising);
+
+        static bool Continue()
+        {
+            UIManager.DialogViewMain.ContinueLine();
+            return !UIManager.DialogViewMain.IsActive;
+        }
+    }
+
     [Fact]
     public void The_oldest_offer_is_large_and_has_the_hotkey_while_the_others_wait()
     {

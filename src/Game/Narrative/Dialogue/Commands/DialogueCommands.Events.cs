@@ -6,7 +6,7 @@ namespace Game;
 // Event and toggle assets.
 public static partial class DialogueCommands
 {
-    /// <summary>The name of the toggle that keeps visitors from speaking to the player.</summary>
+    /// <summary>The name of the toggle that keeps the player from acting, besides the dialogue box.</summary>
     const string BlockingToggle = "toggle_IsMainDialogBlocking True False";
 
     /// <summary>Fires an event asset, if content has it.</summary>
@@ -27,11 +27,14 @@ public static partial class DialogueCommands
         if (CMSManager.TryGetFirstByPath<ScriptableToggle>(togglePath, out var toggle)) toggle.SetState(value);
     }
 
-    /// <summary>Keeps visitors from speaking to the player, at most until the dialogue is over.</summary>
+    /// <summary>
+    /// Hides the HUD and the visitors' offers and keeps visitors from speaking, also while the dialogue box is hidden.
+    /// The end of the dialogue undoes it.
+    /// </summary>
     [DialogueCommand]
     public static void DisableInteraction() => SetToggle(BlockingToggle, true);
 
-    /// <summary>Lets visitors speak to the player again.</summary>
+    /// <summary>Undoes <see cref="DisableInteraction"/>.</summary>
     [DialogueCommand]
     public static void EnableInteraction() => SetToggle(BlockingToggle, false);
 }

@@ -15,7 +15,7 @@ public sealed class DialogBox : UIObject
     // A script that goes on by itself waits this long at most before the player can act elsewhere.
     const float InputHoldSeconds = 0.25f;
 
-    readonly ScriptableToggle isBlocking = CMSManager.Get<ScriptableToggle>("toggle_IsMainDialogBlocking True False");
+    readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_IsDialogBoxOpen");
     readonly ScreenSheet frame = new("Frame") { Anchor = Anchors.Bottom };
     readonly UIObject speech = new("Speech") { Size = new(1196, 402), Active = false };
     readonly OptionListBubbles[] answers;
@@ -123,7 +123,7 @@ public sealed class DialogBox : UIObject
 
     void Open()
     {
-        isBlocking.SetState(true);
+        isOpen.SetState(true);
         speech.Unfold();
         UISounds.Play("sound_BubblePop");
         strip.Active = true;
@@ -132,7 +132,7 @@ public sealed class DialogBox : UIObject
 
     void Close()
     {
-        isBlocking.SetState(false);
+        isOpen.SetState(false);
         speech.Fold();
         UISounds.Play("sound_Fold");
         foreach (var list in answers) list.HideAnswers();
