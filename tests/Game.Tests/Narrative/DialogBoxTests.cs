@@ -225,6 +225,36 @@ public partial class DialogBoxTests : GameTest
     }
 
     [Fact]
+    public void An_answer_grows_with_the_focus_while_its_blob_shrinks_and_vanishes_once_it_is_given()
+    {
+        runner.StartDialogue("Talk");
+        Press();
+        Press();
+        Play(1);
+        var (answer, other) = (Answers[0], Answers[1]);
+        var (bubble, blob) = ((UIObject)answer.Find("Content")!, (UIObject)answer.Find("Blob")!);
+        other.Navigatable.SetSelected();
+        Play(0.5f);
+        var (bubbleAtRest, blobAtRest) = (GetSize(bubble), GetSize(blob));
+
+        answer.Navigatable.SetSelected();
+        Play(0.5f);
+        Assert.Equal(0.8f, bubbleAtRest / GetSize(bubble), 0.001f);
+        Assert.Equal(1.7f, blobAtRest / GetSize(blob), 0.001f);
+        Assert.Equal(GetSize(answer), GetSize(bubble), 0.001f);             // all of what is seen can be clicked
+
+        float distance = blob.Offset.Y - bubble.Offset.Y;
+        Play(0.5f);
+        Assert.NotEqual(distance, blob.Offset.Y - bubble.Offset.Y, 0.5f);   // each bobs at its own pace
+
+        answer.Navigatable.HandleSubmitInput(ignoreMouse: true);
+        Play(0.5f);
+        Assert.Equal((true, false), (bubble.IsActiveInWorld, blob.IsActiveInWorld));
+
+        static float GetSize(UIObject element) => element.GetViewportBounds().Width;
+    }
+
+    [Fact]
     public void A_chosen_answer_is_outlined_picture_by_picture_and_plain_in_the_next_choice()
     {
         Picture[] outlining =

@@ -10,7 +10,7 @@ public sealed class DialogBox : UIObject
 {
     const int MaxAnswers = 4;
     const float StripHeight = 300, StripSeconds = 0.18f;
-    const float AnswerLeft = 1316, LastAnswerTop = 946, AnswerPitch = 102;
+    const float AnswerRight = 1844, LastAnswerMiddle = 984, AnswerPitch = 102;
 
     // A script that goes on by itself waits this long at most before the player can act elsewhere.
     const float InputHoldSeconds = 0.25f;
@@ -147,8 +147,7 @@ public sealed class DialogBox : UIObject
         for (int i = 0; i < count; i++)
         {
             bubbles[i] = new(i, count);
-            float top = LastAnswerTop - AnswerPitch * (count - 1 - i);
-            Place(bubbles[i], AnswerLeft + DialogResponseBubble.BubbleSize.X, top);
+            Place(bubbles[i], AnswerRight, LastAnswerMiddle - AnswerPitch * (count - 1 - i));
         }
         return new(bubbles) { isLargest = count == MaxAnswers };
     }

@@ -4,26 +4,33 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// One answer that the player can give in a dialogue. It pops up, grows while it has the focus, and stays for a moment
-/// when it has been chosen: an outline is drawn round it, as round a line that somebody speaks.
+/// One answer that the player can give in a dialogue: a bubble, and a small blob that leads from it to the player. The
+/// bubble grows while it has the focus, and stays for a moment when it has been chosen: an outline is drawn round it,
+/// as round a line that somebody speaks.
 /// </summary>
 public sealed class DialogResponseBubble : PaperButton
 {
     const float AppearDelay = 0.08f, ResponseTime = 1.5f;       // seconds
-    const float FocusGrowth = 16, FocusSeconds = 0.25f;
+    const float BubbleDelay = 0.1f;                             // after the blob
+
+    // With the focus the bubble is larger than at rest, and the blob smaller.
+    const float FocusedScale = 1 / 0.8f, FocusedBlobScale = 0.1f / 0.17f, FocusSeconds = 0.25f;
+
     const float PunchStrength = 0.06f, PunchSeconds = 0.2f;
-    const float BobHeight = 4, BobSeconds = 0.8f;
+    const float BobHeight = 4, BobSeconds = 0.8f, BlobBobSeconds = 0.6f;
     const int PunchSwings = 2;
     const string TransformAnimation = "BubbleTransform";
 
     /// <summary>The size of an answer without the focus, in canvas units.</summary>
-    public static readonly Vector2 BubbleSize = new(510, 84);
+    public static readonly Vector2 BubbleSize = new(448, 78);
 
     static readonly int[] hotkeys =
     [
         InputActionIds.SelectDialog1, InputActionIds.SelectDialog2,
         InputActionIds.SelectDialog3, InputActionIds.SelectDialog4,
     ];
+
+    static readonly Vector2 blobPosition = new(34, -14);        // from the middle of the bubble's right edge
 
     static readonly Picture atRest = "kit/answer", focused = "kit/answer-hover";
 
@@ -36,16 +43,22 @@ public sealed class DialogResponseBubble : PaperButton
     readonly int index;
     readonly ButtonPrompt keyPrompt;
     readonly ButtonPrompt submitPrompt = CreatePrompt(InputActionIds.UISubmit);
-    readonly Image content = new(atRest, "Content") { Anchor = Anchors.Fill, IsHitTarget = false };
+    readonly Image content = new(atRest, "Content") { Size = BubbleSize, IsHitTarget = false };
     readonly SpriteAnimator spriteAnimator;
+
+    readonly Image blob = new("kit/answer-blob", "Blob")
+    {
+        Anchor = Anchors.Right, Pivot = new(0.5f), Size = new(24, 24), IsHitTarget = false,
+    };
 
     readonly Label label = new NameText
     {
-        Name = "Text", Anchor = Anchors.Fill, Size = new(-112, -12), Offset = new(-26, 2), Align = Anchors.Left,
-        MinFontSize = 26, LineSpacing = -4,
+        Name = "Text", Anchor = Anchors.Fill, Size = new(-84, -10), Offset = new(-18, 2), Align = Anchors.Left,
+        FontSize = 27, MinFontSize = 24, LineSpacing = -4,
     };
 
-    Tween? growth, bob, stay;
+    Tween? growth, bob, blobBob, stay;
+    float focus;                                // from 0 (at rest) to 1
     bool _wasClicked, _hasAppeared, isFocused;
 
     /// <param name="index">The answer's place in its list, from the top.</param>
@@ -54,10 +67,11 @@ public sealed class DialogResponseBubble : PaperButton
     {
         this.index = index;
         Size = BubbleSize;
-        Pivot = new(1, 1);
+        Pivot = new(1, 0.5f);
         Active = false;
         content.Add(label);
         content.Add(submitPrompt);
+        Add(blob);
         Add(content);
         spriteAnimator = new(content)
         {
@@ -84,7 +98,8 @@ public sealed class DialogResponseBubble : PaperButton
     public void Show(DialogueOption option)
     {
         stay?.Stop();
-        bob?.Stop();
+        growth?.Stop();
+        StopBobbing();
         Option = option;
         ShowText(option.Line);
 
@@ -95,12 +110,20 @@ public sealed class DialogResponseBubble : PaperButton
         ShowState();
         this.Navigatable.onSubmit.Active = false;
         this.Navigatable.IsNavigatable = true;
-        Size = BubbleSize;
+
+        Tween.FinishAll(this);
+        Active = true;
+        SetFocus(0);
+        content.Offset = Vector2.Zero;
+        blob.Offset = blobPosition;
         float delay = index * AppearDelay;
-        this.Unfold(delay);
+        blob.Unfold(delay);
+        content.Unfold(delay + BubbleDelay);
         stay = new(this, UIMotion.UnfoldSeconds, static _ => { })
         {
-            Delay = delay, OnStart = static () => UISounds.Play("sound_BubblePop"), OnDone = OnHasAppeared,
+            Delay = delay + BubbleDelay,
+            OnStart = static () => UISounds.Play("sound_BubblePop"),
+            OnDone = OnHasAppeared,
         };
         stay.Play();
     }
@@ -111,7 +134,7 @@ public sealed class DialogResponseBubble : PaperButton
     public void RequestDisable()
     {
         stay?.Stop();
-        bob?.Stop();
+        StopBobbing();
         ReleaseInput();
         if (!Active || IsLeavingSelf) return;
 
@@ -133,10 +156,11 @@ public sealed class DialogResponseBubble : PaperButton
     {
         _wasClicked = true;
         ReleaseInput();
-        bob?.Stop();
+        StopBobbing();
         growth?.Finish();
         click.InvokeSafely(this);
         this.Bounce(PunchStrength, PunchSeconds, PunchSwings);
+        blob.Fold();
         spriteAnimator.Play(TransformAnimation);
         base.Submit();
         stay = Tween.Run(this, ResponseTime, static _ => { }, done: Leave);
@@ -144,19 +168,32 @@ public sealed class DialogResponseBubble : PaperButton
 
     protected override void DrawAllStates(UIBatcher batcher)
     {
+        var focusedRectangle = new Rectangle(Rectangle.BottomLeft, Rectangle.Size * FocusedScale);
         foreach (var picture in (Picture[])[atRest, focused, .. transformation])
+        {
             batcher.Draw(picture, Rectangle, Colour.White);
+            batcher.Draw(picture, focusedRectangle, Colour.White);
+        }
     }
 
     static ButtonPrompt CreatePrompt(int action) => new(action)
     {
-        Anchor = Anchors.Right, Pivot = new(0.5f), Offset = new(-48, 2),
+        Anchor = Anchors.Right, Pivot = new(0.5f), Offset = new(-38, 2),
     };
 
-    Tween CreateBob() => new(this, BobSeconds, progress => content.Offset = new(0, BobHeight * progress))
+    /// <summary>Lets an element bob for ever, up from where it rests.</summary>
+    Tween Bob(UIObject element, Vector2 rest, float seconds) =>
+        new Tween(this, seconds, progress => element.Offset = rest + new Vector2(0, BobHeight * progress))
+        {
+            Ease = Easing.InOutQuad, Loops = Tween.Forever, IsPingPong = true,
+        }.Play();
+
+    /// <summary>Lets bubble and blob rest.</summary>
+    void StopBobbing()
     {
-        Ease = Easing.InOutQuad, Loops = Tween.Forever, IsPingPong = true,
-    };
+        bob?.Stop();
+        blobBob?.Stop();
+    }
 
     void ShowState() => content.Picture = State is ControlState.Normal ? atRest : focused;
 
@@ -186,7 +223,11 @@ public sealed class DialogResponseBubble : PaperButton
     {
         _hasAppeared = true;
         this.Navigatable.onSubmit.Active = true;
-        if (!UIMotion.IsReduced) bob = CreateBob().Play();
+        if (!UIMotion.IsReduced)
+        {
+            bob = Bob(content, Vector2.Zero, BobSeconds);
+            blobBob = Bob(blob, blobPosition, BlobBobSeconds);
+        }
         UpdateFocus();
     }
 
@@ -198,10 +239,21 @@ public sealed class DialogResponseBubble : PaperButton
 
         isFocused = hasFocus;
         growth?.Stop();
-        float from = Width;
-        float to = isFocused ? BubbleSize.X + FocusGrowth : BubbleSize.X;
-        growth = Tween.Run(this, FocusSeconds, progress => Width = float.Lerp(from, to, progress), Easing.InOutQuad);
+        float from = focus;
+        float to = isFocused ? 1 : 0;
+        if (UIMotion.IsReduced) SetFocus(to);
+        else growth = Tween.Run(this, FocusSeconds, part => SetFocus(float.Lerp(from, to, part)), Easing.InOutQuad);
         (isFocused ? select : deselect).InvokeSafely(this);
+    }
+
+    /// <summary>Gives bubble and blob their sizes between those at rest (0) and with the focus (1).</summary>
+    void SetFocus(float amount)
+    {
+        focus = amount;
+        float scale = float.Lerp(1, FocusedScale, amount);
+        Size = BubbleSize * scale;
+        content.LocalScale = new(scale);
+        blob.LocalScale = new(float.Lerp(1, FocusedBlobScale, amount));
     }
 
     /// <summary>Changes the prompts when the player takes another device.</summary>
