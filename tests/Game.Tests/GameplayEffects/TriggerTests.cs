@@ -143,7 +143,7 @@ public sealed class TriggerTests : VisitorDayTest
         lamp.SetState(false);
         rung.ResetOccured();
         Location.WordOfMouthInvoked!(CMSManager.Get<VisitorTemplate>("visitor_Poet"));
-        handle.onClick!();
+        handle.Object.Dispatch<ISubmitHandler>(static clicked => clicked.OnSubmit());
         new GameplayActionInspector { ActionHash = "item_Bell".ToHash() }.Click();
         new GameplayActionInspector { ActionHash = "item_Lamp".ToHash() }.Click();
         CMSManager.Get<Clue>("clue_Hum").Receive();

@@ -78,6 +78,45 @@ public sealed class TappedThingsTests : IDisposable
         Assert.Equal(1, pats);
     }
 
+    [Theory]
+    [InlineData("wagonObject_Wren", "mouse")]
+    [InlineData("wagonObject_Wren", "finger")]
+    [InlineData("wagonObject_Wren", "key")]
+    [InlineData("wagonObject_Wren", "gamepad")]
+    [InlineData("goose", "mouse")]
+    [InlineData("Open_left", "mouse")]
+    public void An_effect_of_the_content_can_wait_for_a_tap_on_a_thing(string thing, string device)
+    {
+        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        loader.Load([("taps.json", $$"""
+            { "kind": "ContentGameplayEffect", "name": "effect_Taps", "gameplayEffect": { "iTriggerEffectPairs": [
+                { "kind": "TriggerEffectPair",
+                  "triggerMechanism": { "kind": "When",
+                    "when": { "kind": "OnClickAction", "objectName": "{{thing}}" } },
+                  "effects": [{ "kind": "AddToInt", "id": "$taps" }] } ] } }
+            """)]);
+        ((ContentGameplayEffect)loader.Assets["effect_Taps"]).Setup();
+
+        using var gamepad = new SimulatedGamepad();
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        var handle = World.GetAll<SelectableObject>(activeOnly: true).Single(one => one.Object.Name == thing).Object;
+        if (device is "mouse") game.Click(GetScreenPosition(handle));
+        if (device is "finger") game.Tap(GetScreenPosition(handle));
+        if (device is "key")
+        {
+            game.Press(Key.Down);
+            handle.Get<NavigatableElement3D>()!.SetSelected();
+            game.Press(Key.Enter);
+        }
+        if (device is "gamepad")
+        {
+            game.Press(gamepad, GamepadElement.DPadDown);
+            handle.Get<NavigatableElement3D>()!.SetSelected();
+            game.Press(gamepad, GamepadElement.South);
+        }
+        Assert.Equal(1, GameState.GetInt("$taps", 0));
+    }
+
     static string[] GetThings() =>
     [
         .. from atom in CMSManager.GetAtomsOfType<WagonObject>()

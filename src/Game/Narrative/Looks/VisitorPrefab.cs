@@ -94,7 +94,7 @@ public sealed class VisitorPrefab : Asset
 
         visitor.Object.Add(new SceneObject("greeting")
         {
-            Components = [capsule, heightAdjust, focus, greeting],
+            Components = [capsule, heightAdjust, focus, new SelectableObject(), greeting],
             Children = [new("bubble anchor") { Components = [new SetToBonePositionOnEnable(), bubble] }],
         });
     }

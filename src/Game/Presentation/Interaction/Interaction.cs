@@ -67,7 +67,7 @@ public sealed class Interaction
             navigatableConditional = static () => !DialogManager.IsDialogRunning,
             InteractionInfo = new() { SubmitVerb = verb, CancelVerb = Text.None, ShowInOutline = true },
         };
-        return new(name) { Components = [box, interactable, dialogue, focus] };
+        return new(name) { Components = [box, interactable, new SelectableObject(), dialogue, focus] };
     }
 
     void Respond(InteractableObject interactable, DialogNodePlayer dialogue)

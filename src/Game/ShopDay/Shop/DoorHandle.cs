@@ -40,5 +40,9 @@ sealed class DoorHandle : Component, IClickHandler, IHoverHandler
     void IHoverHandler.OnPointerEnter(PointerEvent e) => prompt.IsDoorHovered = true;
     void IHoverHandler.OnPointerExit(PointerEvent e) => prompt.IsDoorHovered = false;
 
-    void UseDoor() => Object.GetInParents<BookShopDoor>()!.Use();
+    void UseDoor()
+    {
+        Object.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
+        Object.GetInParents<BookShopDoor>()!.Use();
+    }
 }

@@ -1,14 +1,14 @@
-using Engine;
-
 namespace Game;
 
 /// <summary>A trigger that fires whenever the player clicks or submits one object of the scene.</summary>
 public sealed class OnClickAction : TriggerCondition
 {
-    /// <summary>The name of the scene object, which needs a <see cref="SelectableObject"/>.</summary>
+    /// <summary>
+    /// The name of the scene object, which needs a <see cref="SelectableObject"/>. It may appear at any time.
+    /// </summary>
     public string objectName = "";
 
-    /// <summary>The object itself. Unless code sets it, it is looked up by name when the trigger is set up.</summary>
+    /// <summary>The object itself, which code can set to use it instead of a name.</summary>
     public SelectableObject? selectableObject { get; set; }
 
     /// <summary>A control that code sets to use it instead of a selectable object.</summary>
@@ -18,21 +18,19 @@ public sealed class OnClickAction : TriggerCondition
 
     protected override void InternalSetup()
     {
-        if (navigatable is not null)
-        {
-            navigatable.onSubmit.onTriggered += Invoke;
-            return;
-        }
-
-        selectableObject = selectableObject.Alive ?? World.Find(objectName)?.Get<SelectableObject>();
-        selectableObject?.onClick += Invoke;
-        if (selectableObject is null)
-            Log.Warning($"{objectName} was not found or does not have a selectable object component");
+        if (navigatable is null) SelectableObject.onAnyClick += InvokeIfMeant;
+        else navigatable.onSubmit.onTriggered += Invoke;
     }
 
     protected override void InternalDisposing()
     {
         navigatable?.onSubmit.onTriggered -= Invoke;
-        selectableObject?.onClick -= Invoke;
+        SelectableObject.onAnyClick -= InvokeIfMeant;
+    }
+
+    void InvokeIfMeant(SelectableObject clicked)
+    {
+        bool isMeant = selectableObject is null ? clicked.Object.Name == objectName : clicked == selectableObject;
+        if (isMeant) Invoke();
     }
 }

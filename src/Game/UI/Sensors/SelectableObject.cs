@@ -11,6 +11,9 @@ public sealed class SelectableObject : Component, ISelectHandler, ISubmitHandler
     public bool interactable = true;
     public Action? onClick, onSelect, onDeselect;
 
+    /// <summary>Raised with each selectable object that the player clicks, wherever it is.</summary>
+    public static event Action<SelectableObject>? onAnyClick;
+
     bool CanInteract => interactable && !ViewDraggingInteractionManager.IsDraggingView;
 
     void ISelectHandler.OnSelect(PointerEvent? e)
@@ -22,6 +25,9 @@ public sealed class SelectableObject : Component, ISelectHandler, ISubmitHandler
 
     void ISubmitHandler.OnSubmit()
     {
-        if (CanInteract) onClick.InvokeSafely(this);
+        if (!CanInteract) return;
+
+        onClick.InvokeSafely(this);
+        onAnyClick.InvokeSafely(this, this);
     }
 }
