@@ -21,6 +21,19 @@ public class BackgroundServiceTests
     }
 
     [Fact]
+    public void The_wren_sings_by_itself_when_nobody_has_pressed_anything_for_half_a_minute()
+    {
+        using var game = new GameHost { FrameSeconds = 1 / 20f };
+        game.UntilIn("MainMenu").GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase);
+        game.Press(Key.Enter).Play(29);
+        Assert.False(IsSinging());
+        game.Play(1.5f);
+        Assert.True(IsSinging());
+
+        static bool IsSinging() => AudioEffect.GetPoolLogString().Contains("sound_WrenAlone");
+    }
+
+    [Fact]
     public void In_an_exhibition_a_key_chord_returns_to_the_main_menu()
     {
         using var game = new GameHost();
