@@ -3,9 +3,9 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Reports a start that takes too long, with the run and the log. As such a report is sent without another question, it
-/// can only be armed once the player has agreed, which the preference "StartupReportsAllowed" records as 1. The
-/// start-up itself never arms it.
+/// Reports a start that takes too long, with the run and the log. As such a report is sent without another question,
+/// nothing is ever sent unless the player has agreed by the setting <see cref="SettingID.StartupReports"/>. Builds
+/// without the flag <see cref="BuildOptions.InitializationTimeoutBugReport"/> never report a start.
 /// </summary>
 public static class InitializationTimeoutBugreport
 {
@@ -19,12 +19,25 @@ public static class InitializationTimeoutBugreport
     public static float timeOutSeconds { get; set; } = 150;
 
     /// <summary>
+    /// Whether the player agrees to the report. The answer is a preference, because a slow start may never get as far
+    /// as the settings.
+    /// </summary>
+    public static bool IsAllowed
+    {
+        get => Preferences.Get(ConsentPreference, 0) == 1;
+        set
+        {
+            if (value != IsAllowed) Preferences.Set(ConsentPreference, value ? 1 : 0);
+        }
+    }
+
+    /// <summary>
     /// Waits for the start to complete, and reports it if it has not done so in time. Returns false, and does nothing,
     /// without the player's consent.
     /// </summary>
     public static bool Init()
     {
-        if (Preferences.Get(ConsentPreference, 0) != 1) return false;
+        if (!BuildOptions.InitializationTimeoutBugReport.IsActive() || !IsAllowed) return false;
 
         _cts?.Cancel();
         _cts = new();
@@ -73,11 +86,10 @@ public static class InitializationTimeoutBugreport
     {
         using (source)
         {
-            try
-            {
-                await Task.Delay(TimeSpan.FromSeconds(timeOutSeconds), source.Token);
-            }
-            catch (OperationCanceledException)
+            // Throwing an exception would cost the main menu's first frame some milliseconds.
+            await Task.Delay(TimeSpan.FromSeconds(timeOutSeconds), source.Token).ConfigureAwait(
+                ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            if (source.IsCancellationRequested)
             {
                 Log.Message(
                     "[InitializationTimeoutBugreport]Canceled wait for game initialization. Sending no bug report");

@@ -7,7 +7,7 @@ public enum SettingID
 
     Language = 500, HapticStrength = 505, HideEffectPercentages = 506, HapticStrengthMobile = 507,
 
-    RunInBackground = 700, SkipTutorial = 701, AutoAdjustQuality = 702,
+    RunInBackground = 700, SkipTutorial = 701, AutoAdjustQuality = 702, StartupReports = 703,
 
     Display = 999, Resolution = 1000, ResolutionScale = 1001, FullscreenMode = 1002,
     Vsync = 1003, AO = 1004, AA = 1005, TargetFrameRate = 1006, Shadows = 1007, HDR = 1020,

@@ -10,6 +10,7 @@ static class StartupSteps
         new("LogReceiver", LogReceiver.StartCapturing),
         new("SleepTimeoutInitializer", static () => Device.KeepAwake(true)),
         new("InitFileSystem", DataFolder.Lock),
+        new("InitializationTimeoutBugreport", static () => InitializationTimeoutBugreport.Init()),
         new("InitInputMapping", ControllerManager.Setup),
         Parallel("Game",
             new("AwaitLogoReelFinished", LogoReel.Show),

@@ -19,8 +19,11 @@ public class GameConfigTests : GameTest
         var config = GameConfig.Instance;
         var time = DateTime.Parse(config.buildTime, CultureInfo.InvariantCulture);
         Assert.InRange(time, DateTime.UtcNow.AddYears(-1), DateTime.UtcNow);
-        Assert.Equal(["EnableDebugUI", "AllowPlayerBugReport"], config.scriptingDefines);
-        Assert.EndsWith("Scripting Defines:\nEnableDebugUI\nAllowPlayerBugReport\n", config.GetFormattedString());
+        Assert.Equal(
+            ["EnableDebugUI", "AllowPlayerBugReport", "InitializationTimeoutBugReport"], config.scriptingDefines);
+        Assert.EndsWith(
+            "Scripting Defines:\nEnableDebugUI\nAllowPlayerBugReport\nInitializationTimeoutBugReport\n",
+            config.GetFormattedString());
     }
 
     [Fact]

@@ -106,6 +106,46 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void Where_reports_can_be_sent_the_player_can_agree_to_one_of_a_slow_start_and_take_it_back()
+    {
+        ShowConsent();
+        Assert.Throws<InvalidOperationException>(() => GameHost.Find<SettingRow>("StartupReports"));
+
+        ConfigureReports("https://localhost", "0123456789abcdefGHIJKLMNOPQRSTUV");
+        try
+        {
+            ShowConsent();
+            Assert.False(InitializationTimeoutBugreport.IsAllowed);
+            game.Click("StartupReports");
+            Assert.True(InitializationTimeoutBugreport.IsAllowed);
+            Assert.DoesNotContain("Canceled wait for game initialization", LogReceiver.GetLog());
+
+            ShowConsent();
+            Assert.Contains("Canceled wait for game initialization", LogReceiver.GetLog());     // the start was watched
+            game.Click("StartupReports");
+            Assert.False(InitializationTimeoutBugreport.IsAllowed);
+        }
+        finally
+        {
+            ConfigureReports(null, null);
+        }
+
+        void ShowConsent()
+        {
+            game.Restart(GameEnding.LeftForMenu).Click("Menu_Settings").Click("Settings_Tab_Game");
+            game.Hover("SkipTutorial");
+            SimulatedInput.Scroll(new(0, -20));
+            game.Play(1);
+        }
+
+        static void ConfigureReports(string? url, string? key)
+        {
+            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_URL", url);
+            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", key);
+        }
+    }
+
+    [Fact]
     public void A_page_begins_at_its_top_where_the_explained_setting_is()
     {
         game.Click("Menu_Settings").Click("Settings_Tab_Display").Hover("Shadows");

@@ -30,8 +30,9 @@ public sealed class SettingsTests : GameTest
         var all = Enum.GetValues<SettingID>();
         Assert.All(all, id => Assert.True(!settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
         Assert.Equal([
-            SettingID.HapticStrengthMobile, SettingID.DebugLocalizationPreview, SettingID.DownloadLocaOnChange,
-            SettingID.DownloadLocaNow, SettingID.UIScaling, SettingID.DebugHideLocationUI,
+            SettingID.HapticStrengthMobile, SettingID.StartupReports, SettingID.DebugLocalizationPreview,
+            SettingID.DownloadLocaOnChange, SettingID.DownloadLocaNow, SettingID.UIScaling,
+            SettingID.DebugHideLocationUI,
         ], all.Where(id => !settings.IsVisible(id)));
     }
 

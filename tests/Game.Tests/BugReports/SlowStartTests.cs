@@ -1,0 +1,41 @@
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests the report of a start that takes too long.</summary>
+public class SlowStartTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_start_that_takes_too_long_is_reported_while_it_still_runs_if_the_player_has_agreed(bool hasAgreed)
+    {
+        using var server = new SecureServer
+        {
+            Answer = static () => SecureServer.CreateAnswer("""{"success":true,"id":"task-7"}"""),
+        };
+        Environment.SetEnvironmentVariable("WRENFOLD_REPORT_URL", server.Url);
+        Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", "0123456789abcdefGHIJKLMNOPQRSTUV");
+        try
+        {
+            using var game = new GameHost();
+            var createHandler = TaskReportUtility.CreateHandler;
+            TaskReportUtility.CreateHandler = () => server.AddTrust((SocketsHttpHandler)createHandler());
+            InitializationTimeoutBugreport.IsAllowed = hasAgreed;
+            InitializationTimeoutBugreport.timeOutSeconds = 0.01f;
+            InitializationTimeoutBugreport.Init();
+            Thread.Sleep(100);
+            Assert.True(GameInitializerManaged.initializing);
+
+            game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+            if (hasAgreed) game.Until(() => server.Requests.Count >= 2);
+            Assert.Equal(hasAgreed, server.Requests.Exists(static request => request.Contains("[Long Load]")));
+            Assert.Equal(hasAgreed, server.Requests.Exists(static request => request.Contains("\"Player.txt\"")));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_URL", null);
+            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", null);
+        }
+    }
+}
