@@ -23,6 +23,9 @@ sealed class Ledger
     int paidToday, earnedToday;
     ShopDay? shopDay;
 
+    /// <summary>Today's shop day as it was saved in each phase of its evening.</summary>
+    readonly Dictionary<LocationStateType, ShopDay> evenings = [];
+
     /// <summary>The number of days that have been finished since the ledger was opened.</summary>
     public int Days { get; private set; }
 
@@ -93,25 +96,32 @@ sealed class Ledger
         }
     }
 
-    /// <summary>Compares a reloaded run with the one that was left. An unfinished day is taken back.</summary>
-    /// <param name="wasKilled">Whether the game had no chance to save.</param>
-    public void AuditLoadedRun(bool wasKilled)
+    /// <summary>
+    /// Compares a reloaded run with the one that was left. It goes on with the evening of a day that had one. An earlier
+    /// day is taken back.
+    /// </summary>
+    public void AuditLoadedRun()
     {
         ThrowIfDifferent(date, Date.Today.TotalDays, "the date of the loaded run");
-        if (shopDay is not null)
+        bool isEvening = evenings.TryGetValue(DayData.Today.eveningPhase, out var evening);
+        if (shopDay is not null && !isEvening)
         {
-            ThrowIf(shopDay.MustBeKept && !wasKilled, "a day was lost although the player left after its last visitor");
+            ThrowIf(shopDay.IsTradeOver, "a day was lost although its last visitor had gone");
             ThrowIf(!shopDay.Shelves.SequenceEqual(GetShelves()), "the shelves are not as they were stocked");
-            shopDay = null;
         }
 
+        shopDay = evening?.Copy();
         Audit();
-        AuditRecord(DayData.Today, new());
-        AuditTotals();
+        AuditRecord(DayData.Today, evening ?? new());
+        if (!isEvening) AuditTotals();
     }
 
-    /// <summary>Notes that the game is about to save and end, which keeps a day whose trade is over.</summary>
-    public void NoteLeaving() => shopDay?.MustBeKept = shopDay.IsTradeOver;
+    /// <summary>Notes that the game is about to end. If it can save the evening, it does so.</summary>
+    public void NoteLeaving()
+    {
+        if (Location.Current is { CanBeSaved: true } && !TutorialStack.IsTutorialShowing && !SceneLoader.isLoadingScene)
+            NoteEvening();
+    }
 
     static int CountOwned(Genre genre)
     {
@@ -133,13 +143,19 @@ sealed class Ledger
     {
         ThrowIf(shopDay is not null, "a second shop day has begun on one date");
         var place = Location.Template!;
+        evenings.Clear();
         shopDay = new() { Place = place.name, Fee = place.GetPriceOfAttendance(), Shelves = GetShelves() };
     }
 
     void NoteEndOfTrade()
     {
-        if (Location.Current is { IsTradeOver: true }) shopDay!.IsTradeOver = true;
+        if (Location.Current is not { IsTradeOver: true }) return;
+
+        shopDay!.IsTradeOver = true;
+        NoteEvening();
     }
+
+    void NoteEvening() => evenings[Location.Current!.currentState] = shopDay!.Copy();
 
     void BookPurchase(SaleContext sale)
     {
@@ -186,6 +202,7 @@ sealed class Ledger
         date++;
         Days++;
         shopDay = null;
+        evenings.Clear();
         boughtToday = new int[GenreUtility.GENRE_COUNT];
         paidToday = earnedToday = 0;
 
@@ -238,23 +255,28 @@ sealed class Ledger
         /// <summary>The genre at every shelf position on arrival.</summary>
         public Genre[] Shelves { get; init; } = [];
 
-        public int[] Sold { get; } = new int[GenreUtility.GENRE_COUNT];
+        public int[] Sold { get; private init; } = new int[GenreUtility.GENRE_COUNT];
         public int Takings { get; set; }
 
         /// <summary>The marks that effects have given to the player.</summary>
         public int Gifts { get; set; }
 
         /// <summary>The books that effects have given to the player.</summary>
-        public int[] Given { get; } = new int[GenreUtility.GENRE_COUNT];
+        public int[] Given { get; private init; } = new int[GenreUtility.GENRE_COUNT];
 
         /// <summary>Those of them that went into storage, which alone count as bought.</summary>
-        public int[] Bought { get; } = new int[GenreUtility.GENRE_COUNT];
+        public int[] Bought { get; private init; } = new int[GenreUtility.GENRE_COUNT];
 
         public int GoodAdvice { get; set; }
         public bool IsTradeOver { get; set; }
-        public bool MustBeKept { get; set; }
 
         public int Profit => Takings + Gifts - Fee;
+
+        public ShopDay Copy() => new()
+        {
+            Place = Place, Fee = Fee, Shelves = Shelves, Takings = Takings, Gifts = Gifts, GoodAdvice = GoodAdvice,
+            IsTradeOver = IsTradeOver, Sold = [.. Sold], Given = [.. Given], Bought = [.. Bought],
+        };
 
         public int GetGrowth(Genre genre) => Given[(int)genre] - Sold[(int)genre];
     }

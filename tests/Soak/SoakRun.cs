@@ -119,7 +119,7 @@ sealed partial class SoakRun : IDisposable
             FaultException.ThrowIf(isOverdue || moves > MaxMovesPerDay, "the day does not end");
 
             player!.Move();
-            if (isLeaving) Return(wasKilled: false, isRestarting: !player.HasQuit);
+            if (isLeaving) Return(isRestarting: !player.HasQuit);
             else if (random.NextDouble() < RandomPlayer.ChanceOfInterruption) EndAbruptly();
         }
     }
@@ -131,11 +131,11 @@ sealed partial class SoakRun : IDisposable
         diary.Note(isKilled ? "killed" : "window closed", DescribeMoment());
         if (!isKilled) GameInitializerManaged.SaveAndQuit();
 
-        Return(isKilled, isRestarting: false);
+        Return(isRestarting: false);
     }
 
     /// <summary>Waits for the main menu or starts the game again, and audits the run that it has loaded.</summary>
-    void Return(bool wasKilled, bool isRestarting)
+    void Return(bool isRestarting)
     {
         game.Until(static () => !GameInitializerManaged.savingToQuitOrReset);
         isAuditing = false;
@@ -153,7 +153,7 @@ sealed partial class SoakRun : IDisposable
         }
 
         FaultException.ThrowIf(Alert.IsOpen, "the start shows an alert");
-        ledger.AuditLoadedRun(wasKilled);
+        ledger.AuditLoadedRun();
         Attach();
     }
 

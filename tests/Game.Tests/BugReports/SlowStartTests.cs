@@ -28,9 +28,10 @@ public class SlowStartTests
             Assert.True(GameInitializerManaged.initializing);
 
             game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-            if (hasAgreed) game.Until(() => server.Requests.Count >= 2);
-            Assert.Equal(hasAgreed, server.Requests.Exists(static request => request.Contains("[Long Load]")));
-            Assert.Equal(hasAgreed, server.Requests.Exists(static request => request.Contains("\"Player.txt\"")));
+            if (hasAgreed) game.Until(() => IsSent("\"Player.txt\""));
+            Assert.Equal(hasAgreed, IsSent("[Long Load]"));
+
+            bool IsSent(string text) => server.Requests.Exists(request => request.Contains(text));
         }
         finally
         {

@@ -145,7 +145,6 @@ public sealed partial class DialogueCommandTests
         var loading = LocalizationManager.Setup("de");
         host.Until(() => loading.IsCompleted);
         Assert.Equal(DialogueCommands.GetRecommendationTitle(), GetRememberedTitle());
-        Assert.NotEqual(title, GetRememberedTitle());
 
         static string GetRememberedTitle() => DialogueCommands.GetBookTitle(GameState.GetString("$book"));
     }

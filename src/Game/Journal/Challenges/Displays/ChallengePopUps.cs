@@ -81,7 +81,7 @@ public sealed class ChallengeStartedPopUp()
             challenge.completedStamp,
             challenge.GetTitle(),
             challenge.GetShortTaskDescription(),
-            challenge.GetDescriptionWithoutTitle());
+            challenge.GetTaskWithoutTitle());         // it may be done by now
         Card.MarkAsUnearned();
     }
 
