@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Microsoft.Win32.SafeHandles;
@@ -123,6 +124,20 @@ public class SavingTests : EngineTest
         Disk.Current = new FullDisk();
         Assert.Throws<IOException>(() => AtomicFile.Write(path, "new"));
         Assert.Equal("old", File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task A_named_pipe_in_the_way_does_not_block_a_write()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "it has no such files");
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        string path = Path.Combine(folder, "file");
+        var end = TestContext.Current.CancellationToken;
+        using (var command = Process.Start("mkfifo", path + ".new")) await command.WaitForExitAsync(end);
+
+        await Task.Run(() => AtomicFile.Write(path, "text"), end).WaitAsync(TimeSpan.FromSeconds(30), end);
+        Assert.Equal("text", File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
         Directory.Delete(folder, recursive: true);
     }
 

@@ -26,9 +26,9 @@ public static class AtomicFile
 
         try
         {
-            // In a shared folder anybody could plant a link that leads the write to another file.
-            if (new FileInfo(temporary).LinkTarget is not null) Disk.Current.Delete(temporary);
-
+            // In a shared folder anybody could plant a link there, which would lead the write to another file. A named
+            // pipe would block it for ever.
+            Disk.Current.Delete(temporary);
             WriteAndSync(temporary, bytes);
             Replace(path, temporary, keepOldAs);
         }

@@ -62,8 +62,12 @@ public sealed class StandaloneFileHandler(params string[] roots) : IFileHandler
     {
         if (Encoding.UTF8.GetByteCount(text) > MaxFileSize) throw new IOException("The text is too large to read.");
 
-        string? keepOldAs = preservedPaths.Contains(path) ? $"{path}.{DateTime.UtcNow.Ticks}.broken" : null;
-        AtomicFile.Write(path, text, keepOldAs);
+        // A player may keep a save elsewhere, and have only a link to it here.
+        string target = new FileInfo(path) is { LinkTarget: not null } link
+            ? link.ResolveLinkTarget(returnFinalTarget: true)!.FullName
+            : path;
+        string? keepOldAs = preservedPaths.Contains(path) ? $"{target}.{DateTime.UtcNow.Ticks}.broken" : null;
+        AtomicFile.Write(target, text, keepOldAs);
         preservedPaths.Remove(path);
     });
 
