@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>A button of an alert dialog: its caption, and an optional action to run after the dialog closes.</summary>
-public readonly record struct AlertButton(Text Label, Action? Action = null);
+/// <param name="IsPreselected">Whether the button is selected in place of the first one when the dialog opens.</param>
+public readonly record struct AlertButton(Text Label, Action? Action = null, bool IsPreselected = false);
 
 /// <summary>
 /// Shows modal message boxes in front of everything else, one at a time, each until the player presses a button. Alerts
@@ -42,13 +43,21 @@ public static class Alert
 
     /// <summary>Shows an alert and completes with the zero-based index of the button that the player pressed.</summary>
     /// <param name="labels">The captions of the buttons, at least one.</param>
-    public static Task<int> Ask(Text title, Text text, params Text[] labels)
+    public static Task<int> Ask(Text title, Text text, params Text[] labels) =>
+        Ask(title, text, preselected: 0, labels);
+
+    /// <inheritdoc cref="Ask(Text, Text, Text[])"/>
+    /// <param name="preselected">The zero-based index of the button that Enter presses at first.</param>
+    public static Task<int> Ask(Text title, Text text, int preselected, params Text[] labels)
     {
         if (labels.Length == 0) throw new ArgumentException("nobody could answer", nameof(labels));
 
         var answer = new TaskCompletionSource<int>();
-        Show(title, text, [.. labels.Select((label, index) => new AlertButton(label, () => answer.SetResult(index)))]);
+        Show(title, text, [.. labels.Select(CreateButton)]);
         return answer.Task;
+
+        AlertButton CreateButton(Text label, int index) =>
+            new(label, () => answer.SetResult(index), IsPreselected: index == preselected);
     }
 
     static void ShowNext()

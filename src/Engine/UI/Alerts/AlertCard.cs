@@ -48,7 +48,7 @@ sealed class AlertCard : SolidRectangle
             ],
         });
         Add(new Modal());
-        Add(new AlertInput(controls));
+        Add(new AlertInput(controls, Array.FindIndex(buttons, static button => button.IsPreselected)));
     }
 
     static Label CreateLabel(Text text, float size, FontWeight weight) => new(text)

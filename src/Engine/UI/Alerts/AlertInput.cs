@@ -6,7 +6,8 @@ namespace Engine;
 /// Operates the buttons of an alert from the raw devices, as no input map may be loaded yet. Arrow keys, Tab, the
 /// stick, the D-pad or a moving pointer select a button; Enter, Space or the gamepad's south button presses it.
 /// </summary>
-sealed class AlertInput(Button[] buttons) : Component
+/// <param name="preselectedIndex">The button to begin with. A negative index stands for the first.</param>
+sealed class AlertInput(Button[] buttons, int preselectedIndex) : Component
 {
     const float PressThreshold = 0.5f;
 
@@ -15,7 +16,7 @@ sealed class AlertInput(Button[] buttons) : Component
     Vector2 previousPointer = Pointer.Position;
     bool wasSouthHeld = true;           // the press that opened the alert may still be held
 
-    protected override void OnStarted() => Select(0);
+    protected override void OnStarted() => Select(preselectedIndex);
 
     protected internal override void OnUpdate()
     {
