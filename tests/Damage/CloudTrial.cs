@@ -61,8 +61,7 @@ sealed class CloudTrial : ITrial
         bool wasTold;
         using (var game = new GameRun(folder, slot, hasCloud: true, choice))
         {
-            bool hasChosenOther = game.QuestionCount > 0 && choice is ConflictChoice.UseCloud;
-            bool isIntact = hasChosenOther || game.RunState == intact.RunStates[slot];
+            bool isIntact = game.HasChosenCloud || game.RunState == intact.RunStates[slot];
             HarmException.ThrowIf(!isIntact, Outcome.SilentLoss, "something else was loaded");
 
             bool areAllListed = SaveManager.Slots.All(SaveManager.HasSlotAvailableSave);

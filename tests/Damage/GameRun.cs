@@ -10,6 +10,7 @@ namespace Damage;
 sealed class GameRun : IDisposable
 {
     const int Happening = 7;
+    const string CloudCopy = "The cloud's copy";
 
     readonly GameHost game;
     string? loggedException;
@@ -34,7 +35,10 @@ sealed class GameRun : IDisposable
             if (HasStarted) break;
 
             QuestionCount++;
-            game.Click(choice is ConflictChoice.UseLocal ? "This machine's copy" : "The cloud's copy");
+            bool isConflict = World.GetAll<Button>(activeOnly: true).Exists(static button => button.Name == CloudCopy);
+            HasChosenCloud |= isConflict && choice is ConflictChoice.UseCloud;
+            if (!isConflict) game.Click("Keep it");         // a run that has left the cloud
+            else game.Click(choice is ConflictChoice.UseCloud ? CloudCopy : "This machine's copy");
         }
 
         if (InitializationStep.FailedStep is { } step)
@@ -52,8 +56,11 @@ sealed class GameRun : IDisposable
     /// <summary>Whether the start showed an alert.</summary>
     public bool WasPlayerTold { get; }
 
-    /// <summary>How many runs the player was asked about, because the cloud has another copy.</summary>
+    /// <summary>How many runs the player was asked about, because the cloud has another copy or none any more.</summary>
     public int QuestionCount { get; }
+
+    /// <summary>Whether the player has kept a copy from the cloud.</summary>
+    public bool HasChosenCloud { get; }
 
     /// <summary>A text that differs if anything in the run being played does.</summary>
     public string RunState

@@ -62,7 +62,8 @@ sealed class IntactFiles
     /// <summary>Returns whether a file is in the cloud, or there because of it.</summary>
     public static bool IsFromCloud(string name) =>
         name.StartsWith($"{Cloud}/", StringComparison.Ordinal)
-        || name.EndsWith("local_save_manifest.json", StringComparison.Ordinal);
+        || name.EndsWith("local_save_manifest.json", StringComparison.Ordinal)
+        || name.EndsWith("known_cloud_copies.json", StringComparison.Ordinal);
 
     public static void WriteFolder(string folder, IEnumerable<KeyValuePair<string, byte[]>> files)
     {

@@ -51,6 +51,7 @@ public sealed class MainMenuUI : LocalUIManager
                 },
                 buttons,
                 saveSlotConfirm,
+                new SharingDisplay { Anchor = Anchors.BottomRight, Offset = new(0, -12) },
                 new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -56) },
                 new Row
                 {

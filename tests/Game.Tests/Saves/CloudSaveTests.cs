@@ -16,6 +16,7 @@ public sealed class CloudSaveTests : SaveFolderTest
     string Cloud => Path.Combine(Folder, "cloud");
     string CloudManifest => Path.Combine(Cloud, "cloud_save_manifest");
     string CloudRun => Path.Combine(Cloud, "Saves_ReleaseSave_save");
+    string RejectedCopies => Path.Combine(Folder, Desktop, "Archive/Rejected");
 
     [Fact]
     public void Two_machines_play_a_run_in_turns()
@@ -59,8 +60,123 @@ public sealed class CloudSaveTests : SaveFolderTest
         AssertPlayed(Desktop, 9);
 
         string rejected = choice == LocalCopy ? cloudText : localText;
-        var archive = Directory.GetFiles(Path.Combine(Folder, Desktop, "Archive")).Select(File.ReadAllText);
-        Assert.Contains(rejected, archive);
+        Assert.Contains(rejected, Directory.GetFiles(RejectedCopies).Select(File.ReadAllText));
+    }
+
+    [Theory]
+    [InlineData("local")]
+    [InlineData("cloud")]
+    public void The_question_suggests_the_copy_that_was_played_longer(string longerCopy)
+    {
+        Play(Desktop, pears: 1);
+        if (longerCopy == "local") Play(Desktop, pears: 2, hasCloud: false);
+        else Play(Laptop, pears: 2);
+
+        using var game = Launch(Desktop).Until(static () => Alert.IsOpen).Press(Key.Enter).UntilIn("MainMenu");
+        Assert.Equal(2, Pears);
+    }
+
+    [Fact]
+    public void A_rejected_copy_can_still_be_played_after_many_starts()
+    {
+        Play(Desktop, pears: 1);
+        Play(Laptop, pears: 2);
+        Launch(Desktop).Until(static () => Alert.IsOpen).Click(CloudCopy).UntilIn("MainMenu").Dispose();
+        for (int pears = 3; pears < 9; pears++) Play(Desktop, pears);
+
+        // As the README says.
+        string rejected = Assert.Single(Directory.GetFiles(RejectedCopies));
+        File.Copy(rejected, SaveOf(Desktop), overwrite: true);
+        File.Copy(rejected, BackupOf(Desktop), overwrite: true);
+        Launch(Desktop).Until(static () => Alert.IsOpen).Click(LocalCopy).UntilIn("MainMenu").Dispose();
+        AssertPlayed(Desktop, 1);
+    }
+
+    [Theory]
+    [InlineData("run", 1)]
+    [InlineData("manifest", 2)]
+    public void An_upload_that_was_interrupted_is_finished_at_the_next_start(string missingPart, int pearsInCloud)
+    {
+        Play(Desktop, pears: 1);
+        string file = missingPart == "run" ? CloudRun : CloudManifest;
+        Disk.Current = new FaultyDisk(call => call == new FileCall(nameof(Disk.Create), file + ".new"));
+        Play(Desktop, pears: 2);
+
+        AssertPlayed(Laptop, pearsInCloud);         // a machine that joins in between gets what is there
+        AssertPlayed(Desktop, 2);
+        string save = File.ReadAllText(SaveOf(Desktop));
+        Assert.Equal(save, StringCompression.Decompress(File.ReadAllText(CloudRun)));
+        string time = Regex.Match(save, @"""secondsPlayed"": \d+").Value.Replace(" ", "");
+        Assert.Contains(time, File.ReadAllText(CloudManifest));
+    }
+
+    [Theory]
+    [InlineData("Keep it")]
+    [InlineData("Delete")]
+    public void A_run_that_another_machine_has_deleted_goes_or_comes_back_only_if_the_player_says_so(string answer)
+    {
+        Play(Desktop, pears: 1);
+        AssertPlayed(Laptop, 1);
+        using (var game = Launch(Laptop).UntilIn("MainMenu"))
+        {
+            File.Delete(CloudRun);                  // as the other machine does
+            File.WriteAllText(CloudManifest, """{"entries":[]}""");
+            PlayOn(game, 2);
+        }
+        Assert.False(File.Exists(CloudRun));
+
+        Launch(Laptop).Until(static () => Alert.IsOpen).Click(answer).UntilIn("MainMenu").Dispose();
+        foreach (string machine in (string[])[Laptop, "new machine"])
+        {
+            using var game = Launch(machine).UntilIn("MainMenu");
+            Assert.Equal((answer == "Keep it" ? 2 : 0, false), (Pears, Alert.IsOpen));
+            Assert.Equal(answer == "Keep it", SaveManager.HasAnySave);
+        }
+    }
+
+    [Theory]
+    [InlineData("Play without it")]
+    [InlineData("Share them again")]
+    public void A_cloud_that_is_empty_all_at_once_may_be_a_drive_that_is_not_connected(string answer)
+    {
+        Play(Desktop, pears: 1);
+        Directory.Move(Cloud, Cloud + "-away");
+        Directory.CreateDirectory(Cloud);
+        using (var game = Launch(Desktop).Until(static () => Alert.IsOpen).Click(answer).UntilIn("MainMenu"))
+        {
+            PlayOn(game, 2);
+        }
+
+        bool isRefilled = answer == "Share them again";
+        Assert.Equal(isRefilled, File.Exists(CloudRun));
+        if (!isRefilled)
+        {
+            Directory.Delete(Cloud);
+            Directory.Move(Cloud + "-away", Cloud);
+            AssertPlayed(Desktop, 2);
+        }
+        AssertPlayed(Laptop, 2);
+    }
+
+    [Theory]
+    [InlineData("shared", "Shared with your other machines")]
+    [InlineData("gone", "Not shared: the cloud is out of reach")]
+    [InlineData("read-only", "Not shared: the cloud is out of reach")]
+    [InlineData("damaged", "Not yet shared with your other machines")]
+    [InlineData("none", null)]
+    public void The_main_menu_says_whether_the_runs_are_shared(string cloud, string? expected)
+    {
+        Play(Desktop, pears: 1, hasCloud: cloud is "damaged");
+        if (cloud == "gone") Directory.Delete(Cloud);
+        if (cloud == "read-only") Disk.Current = new FaultyDisk(IsWriteToCloud);
+        if (cloud == "damaged") File.WriteAllText(CloudRun, "not a run");
+
+        using var game = Launch(Desktop, hasCloud: cloud != "none").UntilIn("MainMenu");
+        game.Until(static () => ManagedFileSystem.WhenIdle().IsCompleted).Play(0.1f);
+        Assert.Equal(expected, GetShownTexts().SingleOrDefault(static text => text.Contains("hared")));
+
+        static IEnumerable<string> GetShownTexts() =>
+            World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText);
     }
 
     [Fact]
@@ -162,9 +278,6 @@ public sealed class CloudSaveTests : SaveFolderTest
         bool isOutOfReach = disturbance is "gone" or "read-only";
         if (!isOutOfReach) AssertPlayed(Laptop, 2);
 
-        bool IsWriteToCloud(FileCall call) =>
-            call.Method != nameof(Disk.Read) && call.Path.StartsWith(Cloud, StringComparison.Ordinal);
-
         static void SetLength(string path, long length)
         {
             using var file = File.OpenWrite(path);
@@ -205,8 +318,7 @@ public sealed class CloudSaveTests : SaveFolderTest
     public void A_damaged_run_is_fetched_from_the_cloud()
     {
         Play(Desktop, pears: 1);
-        string backup = Path.Combine(Folder, Desktop, "Backup/Saves/ReleaseSave.save");
-        foreach (string path in new[] { SaveOf(Desktop), backup }) Edit(path, static text => text[..100]);
+        foreach (string path in new[] { SaveOf(Desktop), BackupOf(Desktop) }) Edit(path, static text => text[..100]);
 
         AssertPlayed(Desktop, 1);
         Assert.Equal(2, ReadPreservedFiles().Length);
@@ -228,6 +340,9 @@ public sealed class CloudSaveTests : SaveFolderTest
         Assert.Contains(entry, Regex.Replace(localManifest, @"\s", ""));
     }
 
+    bool IsWriteToCloud(FileCall call) =>
+        call.Method != nameof(Disk.Read) && call.Path.StartsWith(Cloud, StringComparison.Ordinal);
+
     /// <summary>Returns a manifest that names files outside the saves folder, and fills their slots.</summary>
     string WriteHostileManifest()
     {
@@ -246,6 +361,7 @@ public sealed class CloudSaveTests : SaveFolderTest
     }
 
     string SaveOf(string machine) => Path.Combine(Folder, machine, "Saves/ReleaseSave.save");
+    string BackupOf(string machine) => Path.Combine(Folder, machine, "Backup/Saves/ReleaseSave.save");
 
     void Play(string machine, int pears, bool hasCloud = true)
     {

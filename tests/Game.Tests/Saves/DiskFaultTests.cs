@@ -87,6 +87,18 @@ public sealed class DiskFaultTests : SaveFolderTest
     }
 
     [Fact]
+    public void A_file_that_is_gone_already_cannot_fail_the_deletion()
+    {
+        Play(1);
+        using var game = Start();
+        var deletions = new HashSet<FileCall>();
+        Disk.Current = new FaultyDisk(call => call.Method == nameof(Disk.Delete) && !deletions.Add(call));
+        var deletion = SaveManager.DeleteSave(1);
+        game.Until(() => deletion is { IsCompletedSuccessfully: true, Result: true });
+        Assert.False(File.Exists(MainFile));
+    }
+
+    [Fact]
     public void A_run_that_is_being_deleted_can_no_longer_be_opened()
     {
         Play(1);

@@ -145,6 +145,33 @@ public sealed class SaveSafetyTests : SaveFolderTest
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_does_not_fill_the_archive_for_ever()
+    {
+        Play(1);
+        Play(2);
+        string copy = Assert.Single(ArchivedFiles);
+        for (int digit = 0; digit < 5; digit++) File.Copy(copy, copy.Replace("_1_2", $"_1_9{digit}"));
+
+        Play(3);
+        Play(4);
+        Assert.Equal(3, ArchivedFiles.Count(static path => !path.Contains("_1_9")));
+    }
+
+    [Fact]
+    public void A_save_that_is_a_link_stays_one()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "a player may not create links there");
+        Play(1);
+        string target = Path.Combine(Folder, "elsewhere.save");
+        File.Move(MainFile, target);
+        File.CreateSymbolicLink(MainFile, target);
+
+        Play(2);
+        Assert.Equal(target, new FileInfo(MainFile).LinkTarget);
+        Assert.Equal(File.ReadAllText(BackupFile), File.ReadAllText(target));
+    }
+
+    [Fact]
     public void A_second_game_says_that_one_is_open_and_leaves_its_files_alone()
     {
         Directory.CreateDirectory(Folder);

@@ -19,8 +19,22 @@ static class MainMenuPictures
         game.Click("Cancel").Play(0.5f).Press(album.Gamepad, GamepadElement.DPadDown);
         album.Take("MainMenu-Gamepad", after: 0.6f);
 
+        foreach (var state in new[] { SharingState.Shared, SharingState.Waiting, SharingState.OutOfReach })
+        {
+            World.GetAll<SharingDisplay>(activeOnly: true).Single().Show(state);
+            album.Take($"MainMenu-{state}");
+        }
+
         _ = SaveConflictQuestion.ShowConflictDialogAsync(localSeconds: 51_600, cloudSeconds: 53_825);
         album.TakeUnchecked("MainMenu-Cloud");
+        game.Press(Key.Enter);
+
+        _ = SaveConflictQuestion.AskToKeepRun(secondsPlayed: 51_600);
+        album.TakeUnchecked("MainMenu-CloudRunGone");
+        game.Press(Key.Enter);
+
+        _ = SaveConflictQuestion.AskToRefillCloud();
+        album.TakeUnchecked("MainMenu-CloudEmpty");
         game.Press(Key.Enter);
 
         AddRuns(game, (3, new(20, 0, 1), 30_300));

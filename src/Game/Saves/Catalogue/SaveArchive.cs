@@ -2,10 +2,18 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Keeps dated copies of the last five saves with which each slot was found at start-up.</summary>
+/// <summary>
+/// Keeps dated copies of the last five saves with which each slot was found at start-up. In a folder of their own it
+/// keeps the copies that the player has rejected in favour of another machine's.
+/// </summary>
 static class SaveArchive
 {
     const int CopiesPerSlot = 5;
+    const int RejectedCopiesPerSlot = 20;
+    const string RejectedFolder = "Rejected";
+
+    /// <summary>The full path of the folder with the rejected copies.</summary>
+    public static string RejectedPath => Path.Combine(ManagedFileSystem.ArchivePath, RejectedFolder);
 
     public static Task<FolderContents> ReadAll() =>
         ManagedFileSystem.ArchiveHandler.ReadAllFilesAsync("", GameSave.Extension);
@@ -20,31 +28,42 @@ static class SaveArchive
     public static void Add(SaveCopy copy, string text, SaveCopy[] archived)
     {
         var store = ManagedFileSystem.ArchiveHandler;
-        var sound = archived.Where(static old => old.IsSound)
-            .OrderByDescending(static old => Path.GetFileName(old.FilePath), StringComparer.Ordinal)       // by date
-            .ToArray();
-
+        var sound = archived.Where(static old => old.IsSound).ToArray();
         bool isArchived = sound.Any(old => old.ContentHash == copy.ContentHash);
         string name = FindFreeName(copy.Slot, archived.Select(static old => old.FilePath));
         if (!isArchived) store.WriteFileAsync(name, text);
 
         int kept = isArchived ? CopiesPerSlot : CopiesPerSlot - 1;
-        foreach (var old in sound.Skip(kept)) store.DeleteFileAsync(old.FilePath);
+        DeleteOldest(sound.Select(static old => old.FilePath), kept);
     }
 
     /// <summary>
     /// Archives a copy of a run that the player has rejected, and returns whether it is safely stored.
     /// </summary>
     /// <param name="saveFile">The name of the run's save file.</param>
-    public static async Task<bool> Keep(string saveFile, string text)
+    public static async Task<bool> KeepRejected(string saveFile, string text)
     {
-        var archive = await ReadAll();
-        if (!archive.IsComplete) return false;
-        if (archive.Files.Any(old => old.Text == text)) return true;
+        var store = ManagedFileSystem.ArchiveHandler;
+        var rejected = await store.ReadAllFilesAsync(RejectedFolder, GameSave.Extension);
+        if (!rejected.IsComplete) return false;
+        if (rejected.Files.Any(old => old.Text == text)) return true;
 
         int slot = SaveManager.Slots.First(slot => GameSave.ToSaveFile(slot) == saveFile);
-        string name = FindFreeName(slot, archive.Files.Select(static old => old.Path));
-        return await ManagedFileSystem.ArchiveHandler.WriteFileAsync(name, text);
+        string[] paths = [.. rejected.Files.Select(static old => old.Path).Where(path => IsArchiveOf(slot, path))];
+        if (!await store.WriteFileAsync($"{RejectedFolder}/{FindFreeName(slot, paths)}", text)) return false;
+
+        DeleteOldest(paths, kept: RejectedCopiesPerSlot - 1);
+        return true;
+    }
+
+    /// <summary>Deletes the oldest of several copies. Those from a time when the clock was ahead go first.</summary>
+    static void DeleteOldest(IEnumerable<string> paths, int kept)
+    {
+        string now = ToStamp(DateTime.Now);
+        var newestFirst = paths
+            .OrderBy(path => string.CompareOrdinal(GetStamp(path), now) > 0)
+            .ThenByDescending(GetStamp, StringComparer.Ordinal);
+        foreach (string path in newestFirst.Skip(kept)) ManagedFileSystem.ArchiveHandler.DeleteFileAsync(path);
     }
 
     static string FindFreeName(int slot, IEnumerable<string> archivedPaths)
@@ -52,11 +71,14 @@ static class SaveArchive
         string[] names = [.. archivedPaths.Select(static path => Path.GetFileName(path))];
         for (var time = DateTime.Now; ; time = time.AddSeconds(1))
         {
-            string stamp = time.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
-            string name = NamePrefix(slot) + stamp + GameSave.Extension;
+            string name = NamePrefix(slot) + ToStamp(time) + GameSave.Extension;
             if (!names.Contains(name)) return name;
         }
     }
 
     static string NamePrefix(int slot) => $"SaveBackup_{slot}_";
+
+    static string ToStamp(DateTime time) => time.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
+
+    static string GetStamp(string path) => Path.GetFileNameWithoutExtension(path).Split('_')[^1];
 }

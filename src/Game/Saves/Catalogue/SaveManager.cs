@@ -165,8 +165,8 @@ public static class SaveManager
             if (!await store.DeleteFileAsync(path)) return false;
         }
 
-        // By its name, the run is deleted on the player's other machines as well.
-        return await ManagedFileSystem.FileHandler.DeleteFileAsync(GameSave.ToSaveFile(id));
+        ManagedFileSystem.FileHandler.StopSharing(GameSave.ToSaveFile(id));
+        return true;
     }
 
     static IEnumerable<SaveCopy> CopiesOf(int id) => copies?.Where(copy => id < 0 || copy.Slot == id) ?? [];

@@ -3,6 +3,17 @@ using Engine;
 
 namespace Game;
 
+/// <summary>What was found in the cloud's slot of a run.</summary>
+/// <param name="IsMissing">Whether the cloud could be reached and has no such run.</param>
+/// <param name="Run">The run, or null if there is none that is whole.</param>
+readonly record struct CloudCopy(CloudStatus Status, bool IsMissing = false, SavedRun? Run = null)
+{
+    public bool IsOutOfReach => Status is CloudStatus.Offline or CloudStatus.TimedOut;
+
+    /// <summary>Whether the cloud has something in the slot that cannot be read, or is no whole run.</summary>
+    public bool IsDamaged => Run is null && !IsMissing && !IsOutOfReach;
+}
+
 /// <summary>
 /// Keeps copies of save files in the cloud: one slot for each file, and one for the manifest that lists them. Its
 /// methods must not run at the same time, because each change of the manifest replaces the whole of it.
@@ -50,21 +61,20 @@ sealed class CloudMirror(ICloudSaves cloud)
             && await ChangeManifest(manifest => manifest.SetEntry(fileName, run.SecondsPlayed));
     }
 
-    /// <summary>
-    /// Reads a run from the cloud. Returns null if the cloud cannot be reached, or holds no intact copy of that run.
-    /// </summary>
-    public async Task<SavedRun?> DownloadFromCloudAsync(string fileName)
+    /// <summary>Reads a run from the cloud.</summary>
+    public async Task<CloudCopy> DownloadFromCloudAsync(string fileName)
     {
         string slot = ToCloudSlotName(fileName);
         var (status, body) = await cloud.Read(slot);
         Log.Message($"[CloudSave] Download from '{slot}'. Status: {status}");
-        if (body == "") return null;
+        if (body == "") return new(status, IsMissing: status == CloudStatus.Success);
 
         try
         {
             string text = StringCompression.Decompress(body);
             var copy = new SaveCopy(new(fileName, text));
-            if (copy is { Save: { } save, Integrity: Integrity.Verified }) return new(text, save.secondsPlayed);
+            if (copy is { Save: { } save, Integrity: Integrity.Verified })
+                return new(status, Run: new(text, save.secondsPlayed));
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {
@@ -72,8 +82,20 @@ sealed class CloudMirror(ICloudSaves cloud)
         }
 
         Log.Warning($"[CloudSave] The copy in '{slot}' is damaged or not complete yet.");
-        return null;
+        return new(status);
     }
+
+    /// <summary>Returns whether the cloud can be reached and holds nothing, not even a manifest.</summary>
+    public async Task<bool> IsEmptyAsync() => await cloud.Read(ManifestSlotName) == (CloudStatus.Success, "");
+
+    /// <summary>
+    /// Lists runs in the cloud's manifest with their own playing times. An upload that was interrupted may have left it
+    /// without them.
+    /// </summary>
+    public Task<bool> CorrectManifest(IReadOnlyDictionary<string, SavedRun> runs) => ChangeManifest(manifest =>
+    {
+        foreach (var (fileName, run) in runs) manifest.SetEntry(fileName, run.SecondsPlayed);
+    });
 
     /// <summary>Deletes a file's copy in the cloud. Returns whether no machine will find it there any more.</summary>
     public async Task<bool> DeleteFromCloudAsync(string fileName)
@@ -88,10 +110,14 @@ sealed class CloudMirror(ICloudSaves cloud)
     {
         if (await ReadCloudManifestAsync() is not { } manifest) return false;
 
+        string before = SaveJson.Write(manifest);
         change(manifest);
-        var status = await cloud.Commit(ManifestSlotName, Describe("Manifest updated"), SaveJson.Write(manifest));
-        return status == CloudStatus.Success;
+        string after = SaveJson.Write(manifest);
+        return after == before || await CommitManifest(after);
     }
+
+    async Task<bool> CommitManifest(string text) =>
+        await cloud.Commit(ManifestSlotName, Describe("Manifest updated"), text) == CloudStatus.Success;
 
     async Task<SaveManifest> RebuildManifest()
     {
@@ -99,8 +125,9 @@ sealed class CloudMirror(ICloudSaves cloud)
         var manifest = new SaveManifest();
         foreach (string fileName in SaveManager.Slots.Select(GameSave.ToSaveFile))
         {
-            if (await DownloadFromCloudAsync(fileName) is { } run) manifest.SetEntry(fileName, run.SecondsPlayed);
+            if (await DownloadFromCloudAsync(fileName) is { Run: { } run }) manifest.SetEntry(fileName, run.SecondsPlayed);
         }
+        await CommitManifest(SaveJson.Write(manifest));
         return manifest;
     }
 

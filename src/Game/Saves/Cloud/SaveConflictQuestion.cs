@@ -5,26 +5,54 @@ namespace Game;
 /// <summary>The copy of a run that the player keeps, in the order of the question's buttons.</summary>
 public enum ConflictChoice { UseLocal, UseCloud }
 
-/// <summary>Asks the player which of two different copies of a run they want to play.</summary>
+/// <summary>
+/// The questions to a player whose runs differ between this machine and the cloud. Each waits for the answer, which
+/// cannot be avoided.
+/// </summary>
 public static class SaveConflictQuestion
 {
-    /// <summary>Shows the question and waits for the answer, which cannot be avoided.</summary>
+    /// <summary>
+    /// Asks which of two different copies of a run the player wants to play, and suggests the one that was played
+    /// longer.
+    /// </summary>
     /// <param name="localSeconds">The playing time of the copy on this machine.</param>
     /// <param name="cloudSeconds">The playing time of the copy in the cloud.</param>
     public static async Task<ConflictChoice> ShowConflictDialogAsync(int localSeconds, int cloudSeconds)
     {
-        // At start-up the saves are read while the language is still loading.
-        await new Until(static () => LocalizationManager.IsSetup);
-
-        var message = Text.Key("Save_File_Message_Format").With(
-            new StaticReplacementPair("$LocalSecondsPlayed", FormatPlaytime(localSeconds)),
-            new StaticReplacementPair("$CloudSecondsPlayed", FormatPlaytime(cloudSeconds)));
-        int answer = await Alert.Ask(
-            Text.Key("Save_Conflict_Detected"), message, Text.Key("Use_Local_Save"), Text.Key("Use_Cloud_Save"));
-        return (ConflictChoice)answer;
+        var message = Text.Key("Save_File_Message_Format")
+            .With("$LocalSecondsPlayed", Text.Plain(FormatPlaytime(localSeconds)))
+            .With("$CloudSecondsPlayed", Text.Plain(FormatPlaytime(cloudSeconds)))
+            .With("$Folder", Text.Verbatim(SaveArchive.RejectedPath));
+        var suggestion = cloudSeconds > localSeconds ? ConflictChoice.UseCloud : ConflictChoice.UseLocal;
+        return (ConflictChoice)await Ask(
+            "Save_Conflict_Detected", message, (int)suggestion, "Use_Local_Save", "Use_Cloud_Save");
     }
+
+    /// <summary>Asks whether to keep a run that has left the cloud, and returns false if it is to be deleted.</summary>
+    /// <param name="secondsPlayed">Its playing time.</param>
+    public static async Task<bool> AskToKeepRun(int secondsPlayed)
+    {
+        var message = Text.Key("Cloud_Run_Gone")
+            .With("$LocalSecondsPlayed", Text.Plain(FormatPlaytime(secondsPlayed)));
+        return await Ask("Cloud_Run_Gone_Title", message, 0, "Cloud_Keep_Run", "Delete") == 0;
+    }
+
+    /// <summary>
+    /// Asks whether to upload all runs to a cloud from which everything has gone. The reason may be a drive that is not
+    /// connected, so the suggestion is to play without the cloud.
+    /// </summary>
+    public static async Task<bool> AskToRefillCloud() =>
+        await Ask("Cloud_Empty_Title", Text.Key("Cloud_Empty"), 0, "Cloud_Play_Without", "Cloud_Refill") == 1;
 
     /// <summary>Formats a playing time as hours, minutes and seconds, such as "1:2:5".</summary>
     public static string FormatPlaytime(int totalSeconds) =>
         $"{totalSeconds / 3600}:{totalSeconds % 3600 / 60}:{totalSeconds % 60}";
+
+    static async Task<int> Ask(string title, Text message, int preselected, params string[] answers)
+    {
+        // At start-up the saves are read while the language is still loading.
+        await new Until(static () => LocalizationManager.IsSetup);
+
+        return await Alert.Ask(Text.Key(title), message, preselected, [.. answers.Select(static key => Text.Key(key))]);
+    }
 }

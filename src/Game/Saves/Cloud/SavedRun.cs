@@ -1,8 +1,13 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>The text of a save file, and the playing time of its run in seconds.</summary>
 sealed record SavedRun(string Text, int SecondsPlayed)
 {
+    /// <summary>A hash that tells this save from every other.</summary>
+    public ulong Hash { get; } = JsonChecksum.Hash(Text);
+
     /// <summary>Returns the newest of several copies of a run, or null if none is sound.</summary>
     public static SavedRun? FindNewest(IEnumerable<StoredFile> copies) => copies
         .Select(static file => (file.Text, Copy: new SaveCopy(file)))

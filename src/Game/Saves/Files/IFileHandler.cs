@@ -16,6 +16,9 @@ public interface IFileHandler
     /// <summary>A task that completes when all file operations requested so far have finished.</summary>
     Task Idle { get; }
 
+    /// <summary>Whether the player's other machines will find the runs. Can be read on any thread.</summary>
+    SharingState Sharing => SharingState.Off;
+
     /// <summary>Writes a file atomically, and returns whether the new text is safely stored.</summary>
     /// <param name="body">Produces the text. Called on a worker thread when the write has its turn.</param>
     Task<bool> WriteFileAsync(string fileName, Func<string> body);
@@ -35,6 +38,13 @@ public interface IFileHandler
 
     /// <summary>Deletes all copies of a folder with everything in it, and returns whether none is left.</summary>
     Task<bool> DeleteAllFilesInFolder(string folder);
+
+    /// <summary>
+    /// Takes a deleted run away from where the player's other machines find it. They ask before they delete theirs.
+    /// </summary>
+    void StopSharing(string fileName)
+    {
+    }
 
     /// <summary>
     /// Brings the saved runs up to date with the player's other machines, which may ask the player to choose a copy.

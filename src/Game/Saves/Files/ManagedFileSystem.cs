@@ -13,8 +13,10 @@ public static class ManagedFileSystem
     public static IFileHandler FileHandler => field ??= CreateMainStore();
 
     /// <summary>The store for dated copies of saves.</summary>
-    public static IFileHandler ArchiveHandler =>
-        field ??= new StandaloneFileHandler(Path.Combine(DataFolder.Path, "Archive"));
+    public static IFileHandler ArchiveHandler => field ??= new StandaloneFileHandler(ArchivePath);
+
+    /// <summary>The full path of the folder with the dated copies.</summary>
+    public static string ArchivePath => Path.Combine(DataFolder.Path, "Archive");
 
     /// <summary>
     /// Completes when all pending file operations have finished. Await it before quitting or restarting.
