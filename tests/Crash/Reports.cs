@@ -21,5 +21,17 @@ static class Reports
     /// <summary>The state on the map, once all that the day has brought has been confirmed.</summary>
     public const string Morning = "morning";
 
+    /// <summary>The start has made the run the same on this machine and in the cloud, without a question.</summary>
+    public const string Alike = "alike";
+
+    /// <summary>The same, after a question.</summary>
+    public const string Asked = "asked";
+
+    /// <summary>A machine that joined has got the run from the cloud.</summary>
+    public const string Joined = "joined";
+
+    /// <summary>A machine and the cloud hold different runs, or only one of them has any.</summary>
+    public const string Silent = "silent";
+
     public static void Write(string message, int state) => Console.WriteLine($"{message} {state}");
 }
