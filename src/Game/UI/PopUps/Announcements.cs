@@ -25,7 +25,7 @@ public sealed class Announcements : SaveableSingleton<Announcements>
     public static bool IsOpeningAtOnce { get; private set; }
 
     /// <summary>Whether the moment for the waiting announcements has come. They will open within a few frames.</summary>
-    public static bool AreComing => HasInstance && IsQuiet && Instance.unconfirmed.Exists(IsWaiting);
+    public static bool AreComing => HasInstance && Instance.unconfirmed.Exists(IsWaiting) && IsQuiet;
 
     /// <summary>Whether it is between two days, and no window reveals what was bought or given.</summary>
     static bool IsQuiet => SceneLoader.IsReady && SceneLoader.IsSavingScene && !IsRevealing;
@@ -81,14 +81,15 @@ public sealed class Announcements : SaveableSingleton<Announcements>
 
         bool isTalking = DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
         if (IsOpeningAtOnce || (isTalking && mayInterruptTalk)) window.QueueSubject(subject);
-        else Find(window, subject);
+        else GetOrAdd(window, subject);
     }
 
     /// <summary>Notes that a window has an announcement in its queue.</summary>
-    internal void NoteQueued(IPopUpDisplay window, Asset subject) => Find(window, subject).IsQueued = true;
+    internal void NoteQueued(IPopUpDisplay window, Asset subject) => GetOrAdd(window, subject).IsQueued = true;
 
     /// <summary>Notes that the player has confirmed an announcement.</summary>
-    internal void NoteConfirmed(IPopUpDisplay window, Asset subject) => unconfirmed.Remove(Find(window, subject));
+    internal void NoteConfirmed(IPopUpDisplay window, Asset subject) =>
+        unconfirmed.RemoveAll(announcement => announcement.Is(window, subject));
 
     protected internal override void OnPostLoad()
     {
@@ -100,10 +101,9 @@ public sealed class Announcements : SaveableSingleton<Announcements>
 
     static bool IsWaiting(Announcement announcement) => !announcement.IsQueued;
 
-    /// <summary>Returns the entry of an announcement, and adds it if it is missing.</summary>
-    Announcement Find(IPopUpDisplay window, Asset subject)
+    Announcement GetOrAdd(IPopUpDisplay window, Asset subject)
     {
-        var found = unconfirmed.Find(entry => entry.window == window.Name && entry.subject == subject);
+        var found = unconfirmed.Find(announcement => announcement.Is(window, subject));
         if (found is null) unconfirmed.Add(found = new() { window = window.Name, subject = subject });
         return found;
     }
@@ -135,4 +135,7 @@ public sealed class Announcement
 
     /// <summary>Whether the window is about to show it or shows it already.</summary>
     public bool IsQueued { get; set; }
+
+    /// <summary>Returns whether this is what a window has to tell about an asset.</summary>
+    public bool Is(IPopUpDisplay display, Asset asset) => window == display.Name && subject == asset;
 }
