@@ -114,18 +114,7 @@ public sealed class DialogResponseBubble : PaperButton
         Tween.FinishAll(this);
         Active = true;
         SetFocus(0);
-        content.Offset = Vector2.Zero;
-        blob.Offset = blobPosition;
-        float delay = index * AppearDelay;
-        blob.Unfold(delay);
-        content.Unfold(delay + BubbleDelay);
-        stay = new(this, UIMotion.UnfoldSeconds, static _ => { })
-        {
-            Delay = delay + BubbleDelay,
-            OnStart = static () => UISounds.Play("sound_BubblePop"),
-            OnDone = OnHasAppeared,
-        };
-        stay.Play();
+        PopUp();
     }
 
     public void ShowText(LocalizedLine line) => label.Text = Text.Plain(line.Text);
@@ -193,6 +182,23 @@ public sealed class DialogResponseBubble : PaperButton
     {
         bob?.Stop();
         blobBob?.Stop();
+    }
+
+    /// <summary>Lets the blob unfold, and then the bubble.</summary>
+    void PopUp()
+    {
+        content.Offset = Vector2.Zero;
+        blob.Offset = blobPosition;
+        float delay = index * AppearDelay;
+        blob.Unfold(delay);
+        content.Unfold(delay + BubbleDelay);
+        stay = new(this, UIMotion.UnfoldSeconds, static _ => { })
+        {
+            Delay = delay + BubbleDelay,
+            OnStart = static () => UISounds.Play("sound_BubblePop"),
+            OnDone = OnHasAppeared,
+        };
+        stay.Play();
     }
 
     void ShowState() => content.Picture = State is ControlState.Normal ? atRest : focused;
