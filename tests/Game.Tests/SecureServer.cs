@@ -16,6 +16,7 @@ sealed class SecureServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, port: 0);
     readonly X509Certificate2 certificate = CreateCertificate();
+    readonly List<string> requests = [];
 
     public SecureServer()
     {
@@ -23,8 +24,14 @@ sealed class SecureServer : IDisposable
         _ = AcceptAll();
     }
 
-    /// <summary>The requests as they arrived, with one character for each byte.</summary>
-    public List<string> Requests { get; } = [];
+    /// <summary>The requests that have arrived so far, with one character for each byte.</summary>
+    public List<string> Requests
+    {
+        get
+        {
+            lock (requests) return [.. requests];
+        }
+    }
 
     /// <summary>Returns the full answer to a request. One that is null never comes.</summary>
     public Func<string?> Answer { get; set; } = static () => null;
@@ -81,7 +88,7 @@ sealed class SecureServer : IDisposable
         {
             await stream.AuthenticateAsServerAsync(certificate).ConfigureAwait(false);
             string request = await ReadRequest(stream).ConfigureAwait(false);
-            lock (Requests) Requests.Add(request);
+            lock (requests) requests.Add(request);
 
             if (Answer() is { } answer) await stream.WriteAsync(Encoding.Latin1.GetBytes(answer)).ConfigureAwait(false);
             else await stream.ReadExactlyAsync(new byte[1]).ConfigureAwait(false);      // until the client gives up

@@ -9,7 +9,7 @@ namespace Game;
 /// </summary>
 public static class InitializationTimeoutBugreport
 {
-    public const string ConsentPreference = "StartupReportsAllowed";
+    const string ConsentPreference = "StartupReportsAllowed";
 
     const int Priority = 3;
 

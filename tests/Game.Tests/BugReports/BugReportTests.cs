@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
 using Xunit;
+using static Game.Tests.ReportService;
 using static Game.Tests.SecureServer;
 
 namespace Game.Tests;
@@ -10,7 +11,7 @@ namespace Game.Tests;
 /// <summary>Tests the bug-report screen of the real game against a real HTTPS server on this machine.</summary>
 public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, IDisposable
 {
-    const string Key = "0123456789abcdefGHIJKLMNOPQRSTUV";
+    const string Key = ReportService.Key;
     const string Success = """{"success":true,"id":"task-7"}""";
 
     readonly GameHost game;
@@ -202,7 +203,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
     public void A_slow_start_is_reported_only_with_the_players_consent(bool hasAgreed, bool isInTime, int requests)
     {
         server.Answer = static () => CreateAnswer(Success);
-        Preferences.Set(InitializationTimeoutBugreport.ConsentPreference, hasAgreed ? 1 : 0);
+        InitializationTimeoutBugreport.IsAllowed = hasAgreed;
         InitializationTimeoutBugreport.timeOutSeconds = isInTime ? 60 : 0.05f;
 
         Assert.Equal(hasAgreed, InitializationTimeoutBugreport.Init());
@@ -213,12 +214,6 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         game.Play(0.5f);
         Assert.Equal(requests, server.Requests.Count);
         if (requests > 0) Assert.Contains("in initialization for 0.05s.", server.Requests[0]);
-    }
-
-    static void Configure(string? url, string? key)
-    {
-        Environment.SetEnvironmentVariable("WRENFOLD_REPORT_URL", url);
-        Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", key);
     }
 
     void AssertAttachment(string request, string host, string name, string pattern)

@@ -14,29 +14,20 @@ public class SlowStartTests
         {
             Answer = static () => SecureServer.CreateAnswer("""{"success":true,"id":"task-7"}"""),
         };
-        Environment.SetEnvironmentVariable("WRENFOLD_REPORT_URL", server.Url);
-        Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", "0123456789abcdefGHIJKLMNOPQRSTUV");
-        try
-        {
-            using var game = new GameHost();
-            var createHandler = TaskReportUtility.CreateHandler;
-            TaskReportUtility.CreateHandler = () => server.AddTrust((SocketsHttpHandler)createHandler());
-            InitializationTimeoutBugreport.IsAllowed = hasAgreed;
-            InitializationTimeoutBugreport.timeOutSeconds = 0.01f;
-            InitializationTimeoutBugreport.Init();
-            Thread.Sleep(100);
-            Assert.True(GameInitializerManaged.initializing);
+        using var service = new ReportService(server.Url);
+        using var game = new GameHost();
+        var createHandler = TaskReportUtility.CreateHandler;
+        TaskReportUtility.CreateHandler = () => server.AddTrust((SocketsHttpHandler)createHandler());
 
-            game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-            if (hasAgreed) game.Until(() => IsSent("\"Player.txt\""));
-            Assert.Equal(hasAgreed, IsSent("[Long Load]"));
+        InitializationTimeoutBugreport.IsAllowed = hasAgreed;
+        InitializationTimeoutBugreport.timeOutSeconds = 0;
+        InitializationTimeoutBugreport.Init();
+        Assert.True(GameInitializerManaged.initializing);
 
-            bool IsSent(string text) => server.Requests.Exists(request => request.Contains(text));
-        }
-        finally
-        {
-            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_URL", null);
-            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", null);
-        }
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        if (hasAgreed) game.Until(() => IsSent("\"Player.txt\""));
+        Assert.Equal(hasAgreed, IsSent("[Long Load]"));
+
+        bool IsSent(string text) => server.Requests.Exists(request => request.Contains(text));
     }
 }

@@ -111,24 +111,17 @@ public sealed class SettingsScreenTests : IDisposable
         ShowConsent();
         Assert.Throws<InvalidOperationException>(() => GameHost.Find<SettingRow>("StartupReports"));
 
-        ConfigureReports("https://localhost", "0123456789abcdefGHIJKLMNOPQRSTUV");
-        try
-        {
-            ShowConsent();
-            Assert.False(InitializationTimeoutBugreport.IsAllowed);
-            game.Click("StartupReports");
-            Assert.True(InitializationTimeoutBugreport.IsAllowed);
-            Assert.DoesNotContain("Canceled wait for game initialization", LogReceiver.GetLog());
+        using var service = new ReportService("https://localhost");
+        ShowConsent();
+        Assert.False(InitializationTimeoutBugreport.IsAllowed);
+        game.Click("StartupReports");
+        Assert.True(InitializationTimeoutBugreport.IsAllowed);
+        Assert.DoesNotContain("Canceled wait for game initialization", LogReceiver.GetLog());
 
-            ShowConsent();
-            Assert.Contains("Canceled wait for game initialization", LogReceiver.GetLog());     // the start was watched
-            game.Click("StartupReports");
-            Assert.False(InitializationTimeoutBugreport.IsAllowed);
-        }
-        finally
-        {
-            ConfigureReports(null, null);
-        }
+        ShowConsent();
+        Assert.Contains("Canceled wait for game initialization", LogReceiver.GetLog());     // the start was watched
+        game.Click("StartupReports");
+        Assert.False(InitializationTimeoutBugreport.IsAllowed);
 
         void ShowConsent()
         {
@@ -136,12 +129,6 @@ public sealed class SettingsScreenTests : IDisposable
             game.Hover("SkipTutorial");
             SimulatedInput.Scroll(new(0, -20));
             game.Play(1);
-        }
-
-        static void ConfigureReports(string? url, string? key)
-        {
-            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_URL", url);
-            Environment.SetEnvironmentVariable("WRENFOLD_REPORT_KEY", key);
         }
     }
 
