@@ -5,8 +5,8 @@ namespace Engine;
 // Finding pictures and glyphs in the atlas, and what is done about those that it lacks.
 public sealed partial class UIBatcher
 {
-    // Missing glyphs with so many pixels of font size in all never wait for a worker, so that new titles and numbers
-    // are there at once. They take about 2 milliseconds.
+    // Missing glyphs are rasterized at once until their font sizes add up to this in a frame, which takes about
+    // 2 milliseconds. So new titles and numbers never wait for a worker.
     const float MaxFontPixelsAtOnce = 3000;
 
     HashSet<RasterKey>? uncached;           // null except in FindUncached

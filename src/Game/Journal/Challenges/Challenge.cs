@@ -122,7 +122,7 @@ public sealed partial class Challenge
     /// <summary>Returns the text for the challenge's state, with the counter below it while it is active.</summary>
     public string GetDescriptionWithoutTitle() => IsActive ? GetTaskWithoutTitle() : GetStateText();
 
-    /// <summary>Returns what the active challenge says, with the counter below it if it has one, whatever the state.</summary>
+    /// <summary>Returns the challenge's task, with the counter below it if it shows one, whatever the state.</summary>
     public string GetTaskWithoutTitle() => ShowCounter() ? GetActiveDescriptionWithoutTitle() : Describe(activeText);
 
     /// <summary>Returns the text of the active challenge and the counter below it, whatever the state.</summary>
