@@ -109,6 +109,7 @@ public partial class UsedTextTests : GameTest
                 ("Weather_*", Enum.GetNames<Weather>()), ("Weather_*_Forecast", Enum.GetNames<Weather>()),
                 ("*_Busy", LocationTemplate.All.Select(static place => place.name)),
                 ("Barks_Purchase_*", barkTopics), ("Barks_Failure_*", barkTopics),
+                ("Sharing_*", Enum.GetNames<SharingState>().Except([nameof(SharingState.Off)])),
             }
             from name in family.Names
             select (family.Key, family.Key.Replace("*", name)));
