@@ -42,7 +42,7 @@ sealed class DoorHandle : Component, IClickHandler, IHoverHandler
 
     void UseDoor()
     {
-        Object.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());
+        Object.Dispatch<ISubmitHandler>(static handler => handler.OnSubmit());      // an effect may wait for it
         Object.GetInParents<BookShopDoor>()!.Use();
     }
 }
