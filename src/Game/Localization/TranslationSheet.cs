@@ -57,7 +57,7 @@ public sealed class TranslationSheet
 
     static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
-    /// <summary>Returns a row's cell, or null if it holds no text: it is empty, or it or the key begins with "#".</summary>
+    /// <summary>Returns a row's cell, or null if that is empty, or if it or the row's key begins with "#".</summary>
     static string? GetCell(string[] row, int column) =>
         HasKey(row) && Clean(row.ElementAtOrDefault(column) ?? "") is [not '#', ..] cell ? cell : null;
 

@@ -42,7 +42,9 @@ public sealed class RandomObjectDistributor : Component
         }
     }
 
-    /// <summary>Puts a prop where a spawn point is, but not below it, where it would be scaled and hidden with it.</summary>
+    /// <summary>
+    /// Puts a prop where a spawn point is, but not below it in the tree, where it would be scaled and hidden with it.
+    /// </summary>
     void Spawn(SceneObject prop, SceneObject point)
     {
         (prop.Position, prop.Rotation) = (point.Position, point.Rotation);
