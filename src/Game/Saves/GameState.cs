@@ -2,7 +2,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>The persistent blackboard of a run: its named variables, its current date and its random seed.</summary>
+/// <summary>
+/// The persistent blackboard of a run: its named variables, its current date, its random seed, and what the player is
+/// still to be told.
+/// </summary>
 [Kind("Gameplay.GameState")]
 public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOrder
 {
@@ -11,6 +14,7 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
     public Date currentDate = Date.StartDate;
     public int seed = -1;
     public string selectedLocation = "";        // asset name of the place chosen on the map
+    public Announcements announcements = new();
 
     /// <summary>The game's current date: the very object that the loaded run saves, not a copy of it.</summary>
     public static Date CurrentSingletonDate { get; private set; } = new();
@@ -31,6 +35,7 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
     {
         Inventory.OnSale += CountSale;
         Location.OnLocationStarted += OnLocationStarted;
+        announcements.Resume();
         foreach (string key in subscribedActions.Keys.ToArray()) InvokeAction(key);
     }
 
@@ -38,5 +43,6 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
     {
         Inventory.OnSale -= CountSale;
         Location.OnLocationStarted -= OnLocationStarted;
+        announcements.Stop();
     }
 }

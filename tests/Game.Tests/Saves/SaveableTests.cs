@@ -20,6 +20,25 @@ public sealed class SaveableTests : SaveFolderTest
         public Date.SeasonEnum favourite;
     }
 
+    /// <summary>
+    /// Another machine of the player may have an earlier version of the game, and that refuses a run with an object of a
+    /// class that it does not know. It passes over new fields.
+    /// </summary>
+    [Fact]
+    public void The_first_version_knows_every_class_of_persistent_objects()
+    {
+        string[] known =
+        [
+            "Newable`1", "Framework.Save.OccurrenceManager", "Gameplay.GameState",
+            "Gameplay.InventorySystem.Inventory", "Gameplay.InventorySystem.Items.Slots",
+            "Gameplay.Journal.ChallengeData", "Gameplay.Newspaper.PriceLockData", "Gameplay.Newspaper.ShopSystemData",
+            "Gameplay.ShopPresetSystem.ShopPresetManager", "Gameplay.Statistics.StatisticsData",
+        ];
+        var classes = typeof(Saveable).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Saveable)) && !type.IsAbstract);
+        Assert.Empty(classes.Select(KindRegistry.NameOf).Except(known));
+    }
+
     [Fact]
     public void A_generic_singleton_is_saved_once_for_each_type_argument()
     {

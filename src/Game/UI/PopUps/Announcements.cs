@@ -7,7 +7,7 @@ namespace Game;
 /// shop day waits in it until the player is back on the map, and what would cover a purchase until that has been
 /// revealed. Whatever has not been confirmed when the game ends is announced again when the run goes on.
 /// </summary>
-public sealed class Announcements : SaveableSingleton<Announcements>
+public sealed class Announcements
 {
     /// <summary>
     /// How long a quiet moment must last before the waiting announcements come, so that none opens over the screen that
@@ -21,11 +21,14 @@ public sealed class Announcements : SaveableSingleton<Announcements>
 
     int quietFrames;
 
+    /// <summary>The announcements of the current run. Throws if no run is loaded.</summary>
+    public static Announcements Instance => GameState.Instance.announcements;
+
     /// <summary>Whether <see cref="OpenAtOnce"/> is running, because somebody tells the player on purpose.</summary>
     public static bool IsOpeningAtOnce { get; private set; }
 
     /// <summary>Whether the moment for the waiting announcements has come. They will open within a few frames.</summary>
-    public static bool AreComing => HasInstance && Instance.unconfirmed.Exists(IsWaiting) && IsQuiet;
+    public static bool AreComing => GameState.IsSetup && Instance.unconfirmed.Exists(IsWaiting) && IsQuiet;
 
     /// <summary>Whether it is between two days, and no window reveals what was bought or given.</summary>
     static bool IsQuiet => SceneLoader.IsReady && SceneLoader.IsSavingScene && !IsRevealing;
@@ -91,13 +94,15 @@ public sealed class Announcements : SaveableSingleton<Announcements>
     internal void NoteConfirmed(IPopUpDisplay window, Asset subject) =>
         unconfirmed.RemoveAll(announcement => announcement.Is(window, subject));
 
-    protected internal override void OnPostLoad()
+    /// <summary>Begins to open the windows. Called when the run has been loaded.</summary>
+    internal void Resume()
     {
         unconfirmed.RemoveAll(static announcement => announcement.subject is null);
         GameInitializerManaged.OnUpdate += OpenWhenQuiet;
     }
 
-    protected internal override void OnPreDispose() => GameInitializerManaged.OnUpdate -= OpenWhenQuiet;
+    /// <summary>Opens no more windows. Called when the run is unloaded.</summary>
+    internal void Stop() => GameInitializerManaged.OnUpdate -= OpenWhenQuiet;
 
     static bool IsWaiting(Announcement announcement) => !announcement.IsQueued;
 
