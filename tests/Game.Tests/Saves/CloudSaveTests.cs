@@ -163,13 +163,15 @@ public sealed class CloudSaveTests : SaveFolderTest
     [InlineData("gone", "Not shared: the cloud is out of reach")]
     [InlineData("read-only", "Not shared: the cloud is out of reach")]
     [InlineData("damaged", "Not yet shared with your other machines")]
+    [InlineData("not fetched", "Not yet shared with your other machines")]
     [InlineData("none", null)]
     public void The_main_menu_says_whether_the_runs_are_shared(string cloud, string? expected)
     {
-        Play(Desktop, pears: 1, hasCloud: cloud is "damaged");
+        Play(cloud == "not fetched" ? Laptop : Desktop, pears: 1, hasCloud: cloud is "damaged" or "not fetched");
         if (cloud == "gone") Directory.Delete(Cloud);
         if (cloud == "read-only") Disk.Current = new FaultyDisk(IsWriteToCloud);
         if (cloud == "damaged") File.WriteAllText(CloudRun, "not a run");
+        if (cloud == "not fetched") Disk.Current = new FaultyDisk(IsWriteOfRun);
 
         using var game = Launch(Desktop, hasCloud: cloud != "none").UntilIn("MainMenu");
         game.Until(static () => ManagedFileSystem.WhenIdle().IsCompleted).Play(0.1f);
@@ -177,6 +179,9 @@ public sealed class CloudSaveTests : SaveFolderTest
 
         static IEnumerable<string> GetShownTexts() =>
             World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText);
+
+        static bool IsWriteOfRun(FileCall call) =>
+            call.Method == nameof(Disk.Create) && call.Path.Contains("ReleaseSave", StringComparison.Ordinal);
     }
 
     [Fact]
@@ -197,14 +202,16 @@ public sealed class CloudSaveTests : SaveFolderTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_run_that_was_out_of_reach_at_the_start_is_not_overwritten(bool isManifestLocked)
+    [InlineData("nothing")]
+    [InlineData("the manifest")]
+    [InlineData("the run")]
+    public void A_run_that_was_out_of_reach_at_the_start_is_not_overwritten(string stillLocked)
     {
+        string? lockedFile = stillLocked switch { "the manifest" => CloudManifest, "the run" => CloudRun, _ => null };
         Play(Desktop, pears: 1);
         Play(Laptop, pears: 2);
         Directory.Move(Cloud, Cloud + "-away");
-        Disk.Current = new FaultyDisk(call => isManifestLocked && call == new FileCall("Read", CloudManifest));
+        Disk.Current = new FaultyDisk(call => call.Method == nameof(Disk.Read) && call.Path == lockedFile);
         using (var game = Launch(Desktop).UntilIn("MainMenu"))
         {
             Directory.Move(Cloud + "-away", Cloud);

@@ -11,6 +11,8 @@ namespace Game;
 /// <param name="folder">The full path. The folder is never created: a drive that is not there must stay so.</param>
 public sealed class CloudFolder(string folder) : ICloudSaves
 {
+    const int MaxFileSize = StandaloneFileHandler.MaxFileSize;
+
     readonly Lock gate = new();
     Task lastCall = Task.CompletedTask;
 
@@ -58,13 +60,21 @@ public sealed class CloudFolder(string folder) : ICloudSaves
             Log.Warning($"[CloudSave] {error.Message}");
             return CloudStatus.Refused;
         }
+        catch (InvalidDataException error)
+        {
+            Log.Warning($"[CloudSave] {error.Message}");
+            return CloudStatus.Damaged;
+        }
     }
 
     static string ReadText(string path)
     {
-        // Whoever shares the folder could make any file of this machine pass for a slot.
-        if (new FileInfo(path).LinkTarget is not null) throw new IOException($"'{path}' is a link.");
+        var file = new FileInfo(path);
 
-        return Encoding.UTF8.GetString(Disk.Current.Read(path, StandaloneFileHandler.MaxFileSize) ?? []);
+        // Whoever shares the folder could make any file of this machine pass for a slot.
+        if (file.LinkTarget is not null) throw new InvalidDataException($"'{path}' is a link.");
+        if (file is { Exists: true, Length: > MaxFileSize }) throw new InvalidDataException($"'{path}' is too large.");
+
+        return Encoding.UTF8.GetString(Disk.Current.Read(path, MaxFileSize) ?? []);
     }
 }

@@ -10,6 +10,9 @@ readonly record struct CloudCopy(CloudStatus Status, bool IsMissing = false, Sav
 {
     public bool IsOutOfReach => Status is CloudStatus.Offline or CloudStatus.TimedOut;
 
+    /// <summary>Whether the slot may hold a run that cannot be read now, as while a sync program writes it.</summary>
+    public bool IsUnknown => IsOutOfReach || Status == CloudStatus.Refused;
+
     /// <summary>Whether the cloud has something in the slot that cannot be read, or is no whole run.</summary>
     public bool IsDamaged => Run is null && !IsMissing && !IsOutOfReach;
 }

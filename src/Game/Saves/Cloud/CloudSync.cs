@@ -57,12 +57,11 @@ sealed class CloudSync(IFileHandler files, ICloudSaves cloud)
             return [];
         }
 
+        State = SharingState.Waiting;
         var differences = new List<RunDifference>();
         foreach (string fileName in runNames)
         {
-            var difference = await Compare(fileName, copies[fileName]);
-            if (difference is not null) differences.Add(difference);
-            Note(fileName, isShared: difference is null && !copies[fileName].IsDamaged);
+            if (await Compare(fileName, copies[fileName]) is { } difference) differences.Add(difference);
         }
         return differences;
     }
@@ -84,9 +83,9 @@ sealed class CloudSync(IFileHandler files, ICloudSaves cloud)
         Note(fileName, isShared: false);
         var copy = await mirror.DownloadFromCloudAsync(fileName);
         var known = (await knownCopies.Read())[fileName];
-        if (copy.IsOutOfReach || !known.IsReplaceable(copy))
+        if (copy.IsUnknown || !known.IsReplaceable(copy))
         {
-            if (copy.IsOutOfReach) State = SharingState.OutOfReach;
+            if (copy.IsUnknown) State = SharingState.OutOfReach;
             Log.Message($"[CloudSave] The cloud may hold another {fileName}. The next start will compare them.");
             return false;
         }
@@ -145,7 +144,7 @@ sealed class CloudSync(IFileHandler files, ICloudSaves cloud)
 
         var copy = await mirror.DownloadFromCloudAsync(fileName);
         var known = (await knownCopies.Read())[fileName];
-        if (copy.IsOutOfReach || !known.IsForeign(copy) && !await mirror.DeleteFromCloudAsync(fileName)) return false;
+        if (copy.IsUnknown || !known.IsForeign(copy) && !await mirror.DeleteFromCloudAsync(fileName)) return false;
 
         await LocalManifest.Change(manifest =>
         {
@@ -190,6 +189,7 @@ sealed class CloudSync(IFileHandler files, ICloudSaves cloud)
             bool isDeleted = copies.Count == 0 && listedSeconds == Deleted;
             if (isDeleted && !known.IsForeign(copy)) await Delete(fileName);
             else if (copy.Run is { } run) await FetchMissing(run);
+            else if (copy.IsMissing) Note(fileName, isShared: true);
             return null;
         }
 
@@ -198,6 +198,7 @@ sealed class CloudSync(IFileHandler files, ICloudSaves cloud)
         if (copy.Run?.Hash == local.Hash)
         {
             if (known.held != local.Hash) await knownCopies.Change(all => all.Set(fileName, held: local.Hash));
+            Note(fileName, isShared: true);
             return null;
         }
 

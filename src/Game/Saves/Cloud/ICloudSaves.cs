@@ -13,6 +13,9 @@ public enum CloudStatus
 
     /// <summary>The cloud can be reached, but refuses the slot or cannot read or write it.</summary>
     Refused,
+
+    /// <summary>The slot holds something that no game has written there.</summary>
+    Damaged,
 }
 
 /// <summary>
