@@ -4,7 +4,8 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// Tests the checks at load that need all content: variable names, situation tags and what weathers depend on.
+/// Tests the checks at load that need all content: variable names, situation tags, things to tap and what weathers
+/// depend on.
 /// </summary>
 public class CrossReferenceTests : GameTest
 {
@@ -51,6 +52,16 @@ public class CrossReferenceTests : GameTest
         "a.json: a.locaTagLuts[Friday][1]: there is no tag 'archetype_Salor': did you mean 'archetype_Sailor'?")]
     public void A_situation_tag_loads_only_if_it_is_known(string members, string error) =>
         Assert.Equal(error, GetLoadError("LocaTags", members));
+
+    [Theory]
+    [InlineData("Open_left", "")]
+    [InlineData("Open_lefd",
+        "a.json: a.condition.trigger: there is nothing to tap called 'Open_lefd': did you mean 'Open_left'?")]
+    public void A_trigger_that_waits_for_a_tap_loads_only_if_there_is_something_to_tap(string thing, string error) =>
+        Assert.Equal(error, GetLoadError("ScriptableConditionContainer", $$"""
+            "condition": { "kind": "IsTriggerCondition",
+              "trigger": { "kind": "OnClickAction", "objectName": "{{thing}}" } }
+            """));
 
     [Theory]
     [InlineData(""" "weatherCondition": { "kind": "ScriptableCondition", "conditionContainer": "summer" } """, "")]

@@ -88,7 +88,7 @@ public sealed class TappedThingsTests : IDisposable
     public void An_effect_of_the_content_can_wait_for_a_tap_on_a_thing(string thing, string device)
     {
         var loader = new ContentLoader(typeof(CMSManager).Assembly);
-        loader.Load([("taps.json", $$"""
+        loader.Load([.. ContentFiles.Read("assets", "*.json"), ("taps.json", $$"""
             { "kind": "ContentGameplayEffect", "name": "effect_Taps", "gameplayEffect": { "iTriggerEffectPairs": [
                 { "kind": "TriggerEffectPair",
                   "triggerMechanism": { "kind": "When",

@@ -1,7 +1,9 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>A trigger that fires whenever the player clicks or submits one object of the scene.</summary>
-public sealed class OnClickAction : TriggerCondition
+public sealed class OnClickAction : TriggerCondition, ICrossValidatable
 {
     /// <summary>
     /// The name of the scene object, which needs a <see cref="SelectableObject"/>. It may appear at any time.
@@ -15,6 +17,9 @@ public sealed class OnClickAction : TriggerCondition
     public NavigatableElement? navigatable { get; set; }
 
     public override string GetDescription() => "Condition_On_Action".Localize();
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
+        TappableNames.Check(objectName, assets);
 
     protected override void InternalSetup()
     {

@@ -1,0 +1,25 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Checks the names of things that the player can tap, which triggers write as plain texts.</summary>
+static class TappableNames
+{
+    /// <summary>The doors, and whoever visits the shop. No asset has these names.</summary>
+    static readonly string[] withoutAsset = ["Open_left", "Open_right", "Close_left", "Close_right", "greeting"];
+
+    /// <summary>
+    /// Throws a <see cref="ContentError"/>, with the nearest known spelling, if nothing with a name can ever be tapped.
+    /// </summary>
+    public static void Check(string name, IReadOnlyDictionary<string, Asset> assets)
+    {
+        var inPlaces = assets.Values.OfType<PlaceInteraction>().Select(static thing => thing.piece.Name);
+        var onWagon = assets.Values.OfType<WagonObject>()
+            .Where(static thing => thing.interaction is not null)
+            .Select(static thing => thing.name);
+        string[] names = [.. withoutAsset, .. inPlaces, .. onWagon];
+        if (names.Contains(name)) return;
+
+        throw new ContentError($"there is nothing to tap called '{name}'{Spelling.Suggest(name, names)}");
+    }
+}
