@@ -43,6 +43,19 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
+    public void The_first_thing_to_place_has_the_focus_of_a_gamepad_when_its_note_comes()
+    {
+        using var gamepad = new SimulatedGamepad();
+        CMSManager.Get<DialogSnippet>("snippet_Barnaby_Salt").SetOccured();
+        WakeOn(day: 6);
+        game.Press(gamepad, GamepadElement.DPadDown).GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(1);
+        Assert.Equal("note_Furnish", ShownNote);
+
+        game.Press(gamepad, GamepadElement.South);
+        Assert.Equal("item_Fern", IDraggableSource.draggedItem?.name);
+    }
+
+    [Fact]
     public void The_first_stamp_on_the_seventh_morning_leads_to_the_journal_before_any_refused_step()
     {
         WakeOn(day: 6);

@@ -13,6 +13,10 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
     public void LoadSlots()
     {
         foreach (var item in Slots.Instance.ownedItems) OnAddedItemToOwned(item);
+
+        // Whoever comes to this screen most likely wants to place something, so the focus begins there.
+        var unplaced = _equipableItemUISlots.Find(static card => !card.EquipableItem.IsPlaced);
+        unplaced?.Navigatable.selectOnStart = true;
     }
 
     protected override void OnEnabled()
