@@ -178,6 +178,21 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void What_counts_once_a_day_does_not_count_again_for_a_player_who_comes_back_to_the_evening()
+    {
+        using var game = StartAtHarbour(money: 50);
+        GameState.SetBool("Tutorial", false);               // or else leaving would not save the greeting
+        CMSManager.Get<Challenge>("challenge_AudienceWithTheGoose").SetActive();
+        game.OpenShop().UntilPhase(ClosingPhase).Play(0.5f);
+
+        CMSManager.Get<ScriptableEvent>("event_GooseGreeted").Invoke();
+        Leave(game);
+        game.UntilIn("Harbour").Play(0.5f);
+        CMSManager.Get<ScriptableEvent>("event_GooseGreeted").Invoke();
+        Assert.Equal(1, GameState.GetInt("$gooseDays"));
+    }
+
+    [Fact]
     public void An_evening_dialogue_that_was_cut_short_begins_again_so_that_its_gifts_come_once()
     {
         using var game = StartAtHarbour(money: 50).OpenShop().UntilPhase(ClosingPhase);
