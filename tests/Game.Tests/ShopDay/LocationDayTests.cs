@@ -161,6 +161,7 @@ public sealed class LocationDayTests
         Leave(game);
         game.UntilIn("Harbour").Play(1);
         Assert.Equal(phase is ClosingPhase, BookShop.Instance!.Open);
+        Assert.Equal(phase is ClosingPhase, CMSManager.Get<ScriptableToggle>("toggle_ItemsInView").on);
         Assert.Equal(evening, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
 
         if (phase is ClosingPhase) game.CloseShop().Play(1);

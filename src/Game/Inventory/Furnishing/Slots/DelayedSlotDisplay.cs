@@ -15,7 +15,10 @@ public sealed class DelayedSlotDisplay : Component
     /// <summary>The event that takes the items away, if any.</summary>
     public ScriptableEvent? deactivationEvent;
 
-    /// <summary>The displays of the slots, in the order in which they appear. Their objects begin inactive.</summary>
+    /// <summary>
+    /// The displays of the slots, in the order in which they appear. Their objects begin inactive, or else all active if
+    /// the items are in view from the beginning.
+    /// </summary>
     public required IReadOnlyList<SlotDisplay> _slotDisplays;
 
     /// <summary>
@@ -33,6 +36,7 @@ public sealed class DelayedSlotDisplay : Component
         pauseSeconds ??= delayPerSpawn;
         activationEvent.AddListener(ActivateGroupAsync);
         deactivationEvent?.AddListener(DeactivateGroupAsync);
+        if (_slotDisplays.All(static display => display.Object.Active)) itemsEnabled?.SetState(true);
     }
 
     protected override void OnDisabled()
