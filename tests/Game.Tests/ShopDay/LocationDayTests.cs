@@ -152,6 +152,7 @@ public sealed class LocationDayTests
     public void Whoever_leaves_after_the_last_visitor_comes_back_to_the_same_evening(LocationStateType phase)
     {
         using var game = StartAtHarbour(money: 50).OpenShop();
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm"));
         int logStart = LogReceiver.GetLog().Length;
         if (phase is OutroPhase) game.CloseShop();
         game.UntilPhase(phase).Play(0.5f);
@@ -160,6 +161,7 @@ public sealed class LocationDayTests
 
         Leave(game);
         game.UntilIn("Harbour").Play(1);
+        Assert.Equal(Weather.Storm, WeatherManager.todaysWeather);
         Assert.Equal(phase is ClosingPhase, BookShop.Instance!.Open);
         Assert.Equal(phase is ClosingPhase, CMSManager.Get<ScriptableToggle>("toggle_ItemsInView").on);
         Assert.Equal(evening, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));

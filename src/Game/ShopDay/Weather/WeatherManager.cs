@@ -89,11 +89,20 @@ public static class WeatherManager
     {
         // The draw must see cached conditions that already answer for the new day.
         DirtyTrackedValue.RefreshAll();
-        if (DrawOrKeep(Date.Today) is not { } config) return;
+        if ((FindWeatherOfEvening() ?? DrawOrKeep(Date.Today)) is not { } config) return;
 
         DayData.Today.weather = config.weather;
         SetWeatherInternal(config);
     }
+
+    /// <summary>
+    /// Returns the weather of the evening to which the player comes back, because a dialogue may have changed it during
+    /// the day. Returns null in a run that does not go on with an evening.
+    /// </summary>
+    static WeatherConfig? FindWeatherOfEvening() => DayData.Today.eveningPhase == default
+        ? null
+        : CMSManager.GetAtomsOfType<WeatherConfig>().FirstOrDefault(
+            static config => config.weather == DayData.Today.weather);
 
     static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
     {
