@@ -18,7 +18,7 @@ sealed class LeavingRun : IDisposable
     static readonly Func<bool>[] moments =
     [
         static () => IsIn(LocationStateType.BeforeOutroPhase) && DialogManager.IsDialogRunning,
-        static () => IsIn(LocationStateType.ClosingPhase),
+        static () => IsIn(LocationStateType.ClosingPhase) && !DialogManager.IsDialogRunning,
         static () => IsIn(LocationStateType.OutroPhase),
         static () => SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE) && ReadingDiary.IsCardOpen,
         static () => GameState.IsDayChangeQueued,

@@ -15,7 +15,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
 
     readonly CloudSync sync = new(files, cloud);
     readonly WorkQueue cloudQueue = new();      // so that no two changes of a manifest overlap
-    readonly ConcurrentDictionary<string, Task> latestWrites = [];
+    readonly ConcurrentDictionary<string, Task<bool>> latestWrites = [];
 
     public Task Idle => Task.WhenAll(
         files.Idle, sync.LocalManifest.Idle, Task.WhenAny(cloudQueue.Completion, Task.Delay(maxWait)));
@@ -37,8 +37,9 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
         cloudQueue.Add(async () =>
         {
             bool isWritten = await recording;
-            bool isLatest = latestWrites[fileName] == writing;          // otherwise the next save is uploaded instead
-            return isWritten && isLatest && await sync.Upload(fileName, new(text, secondsPlayed));
+            var latest = latestWrites[fileName];
+            bool isReplaced = latest != writing && await latest;        // the next save is uploaded instead
+            return isWritten && !isReplaced && await sync.Upload(fileName, new(text, secondsPlayed));
         });
         return writing;
     }

@@ -8,7 +8,7 @@ namespace Game;
 /// order, and leads back to the map. Nothing is saved until the last visitor has gone, so a day that is left early
 /// begins again. The evening is saved: whoever leaves in it comes back to it.
 /// </summary>
-public sealed class Location : Component
+public sealed partial class Location : Component
 {
     /// <summary>The time of day, from 0 to 1, towards which the light moves while visitors come.</summary>
     const float EveningTime = 0.85f;
@@ -49,20 +49,6 @@ public sealed class Location : Component
         }
     }
 
-    /// <summary>
-    /// The phase with which a day at <see cref="Template"/> begins. For a player who comes back to its evening that is a
-    /// later one than the first.
-    /// </summary>
-    public static LocationStateType FirstPhase =>
-        Template is { } here && DayData.Today.LocationsVisited.Contains(here) ? DayData.Today.eveningPhase : default;
-
-    /// <summary>Whether a day at <see cref="Template"/> begins with the doors open, for the player to close them.</summary>
-    public static bool BeginsWithOpenDoors =>
-        FirstPhase is LocationStateType.BeforeClosingPhase or LocationStateType.ClosingPhase;
-
-    /// <summary>The time of day, from 0 to 1, with which a day at <see cref="Template"/> begins.</summary>
-    public static float FirstTime => FirstPhase == default ? 0 : EveningTime;
-
     /// <summary>The number of visitors planned for the day.</summary>
     public static int VisitorsToday { get; set; }
 
@@ -85,12 +71,6 @@ public sealed class Location : Component
 
     /// <summary>Whether the visitors have all been served, so that only the closing of the shop remains.</summary>
     public bool IsTradeOver => currentState > LocationStateType.VisitorPhase;
-
-    /// <summary>
-    /// Whether the run can be saved now, to go on with this evening. In the middle of a dialogue it cannot, because what
-    /// the dialogue gives would be given a second time.
-    /// </summary>
-    public bool CanBeSaved => IsTradeOver && !DialogManager.IsDialogRunning;
 
     /// <summary>Restarts the day's clock, sets the light moving towards evening, and lets the visitors come.</summary>
     public void StartVisitorPhase()
@@ -119,8 +99,8 @@ public sealed class Location : Component
         VisitorsInShopToday = 0;
         GameInitializerManaged.OnSavingToQuitOrReset += StopEvening;
         currentState = FirstPhase;
-        bool isNewDay = currentState == default;
 
+        bool isNewDay = IsNewDay;
         if (isNewDay)
         {
             Inventory.Instance.money.Add(-template.GetPriceOfAttendance());
@@ -165,12 +145,14 @@ public sealed class Location : Component
         yield return null;
         GameWorldTimeManager.SetTime(FirstTime);
 
-        // The evening goes on where the player can see it.
-        while (IsTradeOver && !SceneLoader.IsReady) yield return null;
-        if (currentState is LocationStateType.ClosingPhase) BookShop.Instance?.EnableBookshopInteraction();
+        if (!IsNewDay) yield return ReturnToEvening();
 
-        foreach (var phase in Enum.GetValues<LocationStateType>().SkipWhile(phase => phase != currentState).ToArray())
+        var first = currentState;
+        foreach (var phase in Enum.GetValues<LocationStateType>().Where(phase => phase >= first))
         {
+            // The evening is saved, and a save must not hold half a dialogue.
+            while (phase > LocationStateType.VisitorPhase && DialogManager.IsDialogRunning) yield return null;
+
             currentState = phase;
             if (IsTradeOver) KeepEvening();
             OnStateChanged.InvokeSafely(this);
@@ -215,24 +197,6 @@ public sealed class Location : Component
         isOnLocation.SetState(false);
         GameState.QueueFinishDayUpdate();
         ClearCurrent();
-    }
-
-    /// <summary>
-    /// Lets the run go on with the present phase from now on. It is saved after the last visitor, and again before
-    /// anybody speaks in the evening.
-    /// </summary>
-    void KeepEvening()
-    {
-        DayData.Today.eveningPhase = currentState;
-        GameSave.Instance!.startScene = SceneLoader.CurrentGameSceneAddress;
-        if (currentState is LocationStateType.BeforeClosingPhase or LocationStateType.BeforeOutroPhase)
-            _ = GameSave.Instance.StageAndSaveAllLoadedInstances();
-    }
-
-    /// <summary>Stops what is played when the player leaves the game, so that it is played when they come back.</summary>
-    void StopEvening()
-    {
-        if (Current == this && CanBeSaved) StopCoroutines();
     }
 
     void ClearCurrent()
