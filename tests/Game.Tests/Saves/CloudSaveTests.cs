@@ -110,6 +110,27 @@ public sealed class CloudSaveTests : SaveFolderTest
         Assert.Contains(time, File.ReadAllText(CloudManifest));
     }
 
+    [Fact]
+    public void A_save_is_uploaded_although_the_next_one_has_failed()
+    {
+        Play(Desktop, pears: 1);
+        int writes = 0;
+        var writingRun = new FileCall(nameof(Disk.Create), SaveOf(Desktop) + ".new");
+        Disk.Current = new FaultyDisk(call => call == writingRun && ++writes == 2);
+        using (var game = Launch(Desktop).UntilIn("MainMenu"))
+        {
+            foreach (int pears in (int[])[2, 3])
+            {
+                Pears = pears;
+                _ = GameSave.Instance!.StageAndSaveAllLoadedInstances();
+            }
+            game.Until(static () => Alert.IsOpen);
+        }
+
+        Disk.Current = new();
+        AssertPlayed(Laptop, 2);
+    }
+
     [Theory]
     [InlineData("Keep it")]
     [InlineData("Delete")]
