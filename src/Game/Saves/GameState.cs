@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace Game;
@@ -14,7 +15,9 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
     public Date currentDate = Date.StartDate;
     public int seed = -1;
     public string selectedLocation = "";        // asset name of the place chosen on the map
-    public Announcements announcements = new();
+
+    /// <summary>What pop-up windows still have to tell the player, or null for nothing.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public List<Announcement>? announcements;
 
     /// <summary>The game's current date: the very object that the loaded run saves, not a copy of it.</summary>
     public static Date CurrentSingletonDate { get; private set; } = new();
@@ -35,14 +38,20 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
     {
         Inventory.OnSale += CountSale;
         Location.OnLocationStarted += OnLocationStarted;
-        announcements.Resume();
+        announcements?.RemoveAll(static announcement => announcement.subject is null);
+        GameInitializerManaged.OnUpdate += Announcements.OpenWhenQuiet;
         foreach (string key in subscribedActions.Keys.ToArray()) InvokeAction(key);
+    }
+
+    protected internal override void OnPreSave()
+    {
+        if (announcements?.Count == 0) announcements = null;
     }
 
     protected internal override void OnPreDispose()
     {
         Inventory.OnSale -= CountSale;
         Location.OnLocationStarted -= OnLocationStarted;
-        announcements.Stop();
+        GameInitializerManaged.OnUpdate -= Announcements.OpenWhenQuiet;
     }
 }

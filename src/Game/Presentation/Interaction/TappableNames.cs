@@ -6,7 +6,7 @@ namespace Game;
 static class TappableNames
 {
     /// <summary>The doors, and whoever visits the shop. No asset has these names.</summary>
-    static readonly string[] withoutAsset = ["Open_left", "Open_right", "Close_left", "Close_right", "greeting"];
+    static readonly string[] withoutAsset = ["greeting", .. GetHandles("left"), .. GetHandles("right")];
 
     /// <summary>
     /// Throws a <see cref="ContentError"/>, with the nearest known spelling, if nothing with a name can ever be tapped.
@@ -22,4 +22,6 @@ static class TappableNames
 
         throw new ContentError($"there is nothing to tap called '{name}'{Spelling.Suggest(name, names)}");
     }
+
+    static string[] GetHandles(string door) => [$"Open_{door}", $"Close_{door}"];
 }

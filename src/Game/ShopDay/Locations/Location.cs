@@ -186,6 +186,7 @@ public sealed partial class Location : Component
         template.StopMyChallenges();
         StopCoroutines();
         GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
+        DayData.Today.eveningPhase = default;
         GameTimeManager.SetGameSpeed(1);
 
         Newable<LocationTemplate>.Instance.Remove(template);

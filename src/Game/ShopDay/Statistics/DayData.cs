@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace Game;
@@ -28,7 +29,7 @@ public sealed class DayData : IRangeChecked
     /// The phase with which a loaded run goes on once the last visitor has gone, or the first one before that, when the
     /// day would begin anew.
     /// </summary>
-    public LocationStateType eveningPhase;
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public LocationStateType eveningPhase;
 
     /// <summary>The number of books sold on the day, indexed by <see cref="Genre"/>.</summary>
     public int[] BooksSold = new int[GenreUtility.GENRE_COUNT];

@@ -3,11 +3,11 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The persistent list of what pop-up windows still have to tell the player, first in, first out. What would interrupt a
-/// shop day waits in it until the player is back on the map, and what would cover a purchase until that has been
-/// revealed. Whatever has not been confirmed when the game ends is announced again when the run goes on.
+/// What pop-up windows still have to tell the player, first in, first out. What would interrupt a shop day waits until
+/// the player is back on the map, and what would cover a purchase until that has been revealed. Whatever has not been
+/// confirmed when the game ends is announced again when the run goes on.
 /// </summary>
-public sealed class Announcements
+public static class Announcements
 {
     /// <summary>
     /// How long a quiet moment must last before the waiting announcements come, so that none opens over the screen that
@@ -16,22 +16,19 @@ public sealed class Announcements
     const int QuietFrames = 2;
 
     static List<Action>? heldBack;
-
-    public List<Announcement> unconfirmed = [];
-
-    int quietFrames;
-
-    /// <summary>The announcements of the current run. Throws if no run is loaded.</summary>
-    public static Announcements Instance => GameState.Instance.announcements;
+    static int quietFrames;
 
     /// <summary>Whether <see cref="OpenAtOnce"/> is running, because somebody tells the player on purpose.</summary>
     public static bool IsOpeningAtOnce { get; private set; }
 
     /// <summary>Whether the moment for the waiting announcements has come. They will open within a few frames.</summary>
-    public static bool AreComing => GameState.IsSetup && Instance.unconfirmed.Exists(IsWaiting) && IsQuiet;
+    public static bool AreComing =>
+        GameState.IsSetup && GameState.Instance.announcements?.Exists(IsWaiting) == true && IsQuiet;
 
     /// <summary>Whether it is between two days, and no window reveals what was bought or given.</summary>
     static bool IsQuiet => SceneLoader.IsReady && SceneLoader.IsSavingScene && !IsRevealing;
+
+    static List<Announcement> Unconfirmed => GameState.Instance.announcements ??= [];
 
     static bool IsRevealing => CMSManager.Get<ScriptableToggle>("toggle_PurchaseWindow").on;
 
@@ -74,7 +71,7 @@ public sealed class Announcements
     /// Announces something in a window: at once while somebody talks to the player, or else in the next quiet moment.
     /// </summary>
     /// <param name="mayInterruptTalk">Whether it belongs to what is being said, like a gift.</param>
-    public void Add(IPopUpDisplay window, Asset subject, bool mayInterruptTalk)
+    public static void Add(IPopUpDisplay window, Asset subject, bool mayInterruptTalk)
     {
         if (heldBack is not null)
         {
@@ -88,44 +85,35 @@ public sealed class Announcements
     }
 
     /// <summary>Notes that a window has an announcement in its queue.</summary>
-    internal void NoteQueued(IPopUpDisplay window, Asset subject) => GetOrAdd(window, subject).IsQueued = true;
+    internal static void NoteQueued(IPopUpDisplay window, Asset subject) => GetOrAdd(window, subject).IsQueued = true;
 
     /// <summary>Notes that the player has confirmed an announcement.</summary>
-    internal void NoteConfirmed(IPopUpDisplay window, Asset subject) =>
-        unconfirmed.RemoveAll(announcement => announcement.Is(window, subject));
+    internal static void NoteConfirmed(IPopUpDisplay window, Asset subject) =>
+        Unconfirmed.RemoveAll(announcement => announcement.Is(window, subject));
 
-    /// <summary>Begins to open the windows. Called when the run has been loaded.</summary>
-    internal void Resume()
-    {
-        unconfirmed.RemoveAll(static announcement => announcement.subject is null);
-        GameInitializerManaged.OnUpdate += OpenWhenQuiet;
-    }
-
-    /// <summary>Opens no more windows. Called when the run is unloaded.</summary>
-    internal void Stop() => GameInitializerManaged.OnUpdate -= OpenWhenQuiet;
-
-    static bool IsWaiting(Announcement announcement) => !announcement.IsQueued;
-
-    Announcement GetOrAdd(IPopUpDisplay window, Asset subject)
-    {
-        var found = unconfirmed.Find(announcement => announcement.Is(window, subject));
-        if (found is null) unconfirmed.Add(found = new() { window = window.Name, subject = subject });
-        return found;
-    }
-
-    void OpenWhenQuiet()
+    /// <summary>Opens the windows that wait, once the moment for it has come. Called every frame of a run.</summary>
+    internal static void OpenWhenQuiet()
     {
         quietFrames = AreComing ? quietFrames + 1 : 0;
         if (quietFrames <= QuietFrames) return;
 
         var windows = World.GetAll<IPopUpDisplay>();
-        foreach (var announcement in unconfirmed.FindAll(IsWaiting))
+        foreach (var announcement in Unconfirmed.FindAll(IsWaiting))
         {
             if (windows.Find(window => window.Name == announcement.window) is { } window)
                 window.QueueSubject(announcement.subject!);
             else
-                unconfirmed.Remove(announcement);
+                Unconfirmed.Remove(announcement);
         }
+    }
+
+    static bool IsWaiting(Announcement announcement) => !announcement.IsQueued;
+
+    static Announcement GetOrAdd(IPopUpDisplay window, Asset subject)
+    {
+        var found = Unconfirmed.Find(announcement => announcement.Is(window, subject));
+        if (found is null) Unconfirmed.Add(found = new() { window = window.Name, subject = subject });
+        return found;
     }
 }
 

@@ -45,7 +45,7 @@ public abstract class FallbackPopUpDisplayBase : PopUpDisplayBase<ITooltip>
     void OnItemAddedToQueue(ITooltip source)
     {
         if (Filter.ifCondition.Evaluate() && CanDisplayThis(source))
-            Announcements.Instance.Add(this, (Asset)source, mayInterruptTalk: true);
+            Announcements.Add(this, (Asset)source, mayInterruptTalk: true);
     }
 }
 

@@ -36,7 +36,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     /// <summary>Queues an announcement, to be shown once the pop-ups before it have been confirmed.</summary>
     public void QueueElement(T element)
     {
-        if (element is Asset subject) Announcements.Instance.NoteQueued(this, subject);
+        if (element is Asset subject) Announcements.NoteQueued(this, subject);
         _context.Enqueue(element);
         PopUpDisplayManager.Queue(this);
     }
@@ -77,7 +77,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
 
     void IPopUpDisplay.OnConfirmed()
     {
-        if (_currentElement is Asset subject) Announcements.Instance.NoteConfirmed(this, subject);
+        if (_currentElement is Asset subject) Announcements.NoteConfirmed(this, subject);
     }
 
     /// <summary>Fills the pop-up window with an announcement. Called again when the language changes.</summary>

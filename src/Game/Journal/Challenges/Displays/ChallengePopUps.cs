@@ -97,7 +97,7 @@ public sealed class ChallengeStartedPopUp()
     void QueueIf(Challenge challenge)
     {
         if (IsElementAllowed(challenge) && PingOnResume(challenge))
-            Announcements.Instance.Add(this, challenge, mayInterruptTalk: false);
+            Announcements.Add(this, challenge, mayInterruptTalk: false);
     }
 }
 
@@ -128,6 +128,6 @@ public sealed class ChallengeCompletedPopUp()
 
     void QueueIf(Challenge challenge)
     {
-        if (IsElementAllowed(challenge)) Announcements.Instance.Add(this, challenge, mayInterruptTalk: true);
+        if (IsElementAllowed(challenge)) Announcements.Add(this, challenge, mayInterruptTalk: true);
     }
 }
