@@ -10,9 +10,6 @@ public sealed class SettingsSave
 {
     const string Extension = ".settings";
 
-    /// <summary>The preference that is 1 since only the player switches <see cref="SettingID.SkipTutorial"/>.</summary>
-    const string FirstStepsPreference = "FirstStepsAreChosen";
-
     [SavedAs("m_Keys", "m_Values")] public Dictionary<SettingID, SavableSettingEntry> entriesDict = [];
 
     string? fileName;       // of the file that was loaded
@@ -25,9 +22,6 @@ public sealed class SettingsSave
     /// </summary>
     public static async Task<SettingsSave> Load()
     {
-        bool isUpToDate = Preferences.Get(FirstStepsPreference, 0) == 1;
-        Preferences.Set(FirstStepsPreference, 1);
-
         var files = await ReadFiles();
         if (files.Count == 0) return new();
 
@@ -50,10 +44,6 @@ public sealed class SettingsSave
         if (isInDoubt) SaveAlerts.ShowAfterStart(Text.Key("Error_Settings"));
 
         var save = best.Save ?? new();
-
-        // Earlier versions switched it on by themselves as soon as a run had its first steps behind it.
-        if (!isUpToDate) save.entriesDict.Remove(SettingID.SkipTutorial);
-
         save.fileName = Path.GetFileName(best.Path);
         return save;
     }

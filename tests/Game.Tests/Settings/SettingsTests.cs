@@ -145,20 +145,6 @@ public sealed class SettingsTests : GameTest
         Assert.True(File.Exists(FilePath));
     }
 
-    [Fact]
-    public async Task Skipping_the_first_steps_counts_only_since_the_player_alone_decides_it()
-    {
-        File.WriteAllText(
-            FilePath, """{"entriesDict":{"m_Keys":[701],"m_Values":[{"id":701,"savedValue":"1"}]}}""");
-        await Start(Defaults);
-        Assert.False(SettingID.SkipTutorial.GetValue(false));
-
-        SettingID.SkipTutorial.TrySetValue(true);
-        await SettingsManager.Instance!.Save();
-        await Start(Defaults);
-        Assert.True(SettingID.SkipTutorial.GetValue(false));
-    }
-
     [Theory]
     [InlineData("""{"id":10,"savedValue":"0.25"}""", 10, "0.25")]
     [InlineData("""{"hash":10,"savedValue":" 25e-2 "}""", 10, "0.25")]
