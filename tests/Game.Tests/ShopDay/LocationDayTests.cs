@@ -165,6 +165,7 @@ public sealed class LocationDayTests
         Assert.Equal(phase is ClosingPhase, BookShop.Instance!.Open);
         Assert.Equal(phase is ClosingPhase, CMSManager.Get<ScriptableToggle>("toggle_ItemsInView").on);
         Assert.Equal(evening, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
+        Assert.Equal(AppearTime.Last, AppearTimeUtility.GetCurrentTime());
 
         if (phase is ClosingPhase) game.CloseShop().Play(1);
         game.Click("Day_Turn_Page");

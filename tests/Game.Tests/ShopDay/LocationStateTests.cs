@@ -46,6 +46,24 @@ public sealed class LocationStateTests : GameTest
     }
 
     [Fact]
+    public void An_asset_that_is_cut_short_can_be_played_again_and_triggers_nothing_a_second_time()
+    {
+        var state = Create("slow", priority: 1, justOnce: true, fillsState: true);
+        state.emoteMember = new TimedCompletionYielder { waitTime = 5 };
+        CMSManager.BuildCMSTree([state]);
+        int beginnings = 0;
+        OccurrenceManager.Instance.SubscribeOccurence(
+            state.GetOccuredHash(LocationState.OC_Occured), () => beginnings++);
+
+        PlayPhase();
+        Assert.False(state.IsAvailable);
+
+        host.StopCoroutines();
+        Assert.True(state.IsAvailable);
+        Assert.Equal(1, beginnings);
+    }
+
+    [Fact]
     public void An_effect_that_can_be_undone_leaves_nothing_behind()
     {
         var property = new BoostableProperty { name = "property_Crime", logOccurrence = true };

@@ -46,12 +46,14 @@ public sealed class Occurence
         onOccured.InvokeSafely(nameof(Occurence));
     }
 
-    /// <summary>Takes the latest occurrence back, because it was cut short.</summary>
+    /// <summary>
+    /// Takes the latest occurrence back, because it was cut short. Nobody is told, or triggers would take that for
+    /// another occurrence.
+    /// </summary>
     public void TakeBack()
     {
         occurenceCount--;
         date = previousDate;
-        onOccured.InvokeSafely(nameof(Occurence));
     }
 
     public void ResetOccured()

@@ -112,6 +112,7 @@ public sealed partial class Location : Component
         locationTime.Init(template);
 
         if (isNewDay) OnLocationStarted.InvokeSafely(this);
+        else locationTime.SkipToEvening();
         isOnLocation.SetState(true);
     }
 

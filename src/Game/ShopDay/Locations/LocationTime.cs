@@ -45,6 +45,9 @@ public sealed class LocationTime
 
     public void Restart() => StartTime = DayClock.Time;
 
+    /// <summary>Puts the clock to the end of the day, without announcing any time of day.</summary>
+    public void SkipToEvening() => StartTime = DayClock.Time - EstimatedDuration;
+
     /// <summary>Announces the earliest time of day that has been passed since the last tick, and no other.</summary>
     public void Tick()
     {
