@@ -193,7 +193,7 @@ static class BusyDayBenchmarks
 
         void ShowTooltip()
         {
-            var icon = (UIObject)UIManager.locationUIManager.Sums.GetAll<Tooltip>()
+            var icon = (UIObject)UIManager.GetScreen<LocationUIManager>().Sums.GetAll<Tooltip>()
                 .First(static tooltip => tooltip.Object.IsActiveInWorld).Object;
             SimulatedInput.MoveMouseTo(game.WaitForRestingCentre(icon));
             game.Until(TooltipManager.Instance!.IsShowingTooltip).Play(0.5f);

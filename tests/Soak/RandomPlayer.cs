@@ -163,7 +163,7 @@ sealed class RandomPlayer(GameHost game, Random random, Diary diary, Circumstanc
             case LocationStateType.ClosingPhase when BookShop.Instance!.Open && !isShopOpen.on:
                 hands.CloseDoors();
                 break;
-            case LocationStateType.OutroPhase when !UIManager.locationUIManager.Sums.IsTurned:
+            case LocationStateType.OutroPhase when !UIManager.GetScreen<LocationUIManager>().Sums.IsTurned:
                 hands.TurnPage();
                 break;
         }

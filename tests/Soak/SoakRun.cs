@@ -178,7 +178,7 @@ sealed partial class SoakRun : IDisposable
     {
         isLeaving = true;
         ledger.NoteLeaving();
-        if (UIManager.escapeMenu.Active) diary.Note("left by menu", DescribeMoment());
+        if (UIManager.GetScreen<EscapeMenu>().Active) diary.Note("left by menu", DescribeMoment());
     }
 
     void CheckFrame()

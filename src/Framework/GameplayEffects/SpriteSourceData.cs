@@ -32,11 +32,3 @@ public abstract class SpriteDataSourceReference
     /// <summary>Returns what the reference points at, or null if it is unset.</summary>
     public abstract ISpriteDataSource? Get();
 }
-
-/// <summary>A reference to the icon of an item's gameplay effect.</summary>
-public sealed class ItemSpriteDataSource : SpriteDataSourceReference
-{
-    public EquipableItem? item;
-
-    public override ISpriteDataSource? Get() => item?.gameplayEffect;
-}

@@ -12,7 +12,8 @@ sealed class WebTextClient(HttpMessageHandler? httpHandler) : IDisposable
 
     readonly HttpClient client = new(httpHandler ?? new SocketsHttpHandler())
     {
-        MaxResponseContentBufferSize = MaxBytes, DefaultRequestHeaders = { UserAgent = { new(Program.Name, null) } },
+        MaxResponseContentBufferSize = MaxBytes,
+        DefaultRequestHeaders = { UserAgent = { new(GameDefinition.Current.Name, null) } },
     };
 
     /// <summary>Returns whether a text is an address from which this client can download.</summary>

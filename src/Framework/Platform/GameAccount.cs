@@ -9,7 +9,7 @@ public static class GameAccount
     const string PromptedPreference = "android_playgames_prompted";
 
     [field: CarriedOver("the player stays signed in")]
-    public static IGameService Service { get; set; } = new LocalPlayer();
+    public static IGameService Service { get; set; } = GameDefinition.Current.CreateGameService();
 
     /// <summary>The start-up step that signs the player in. The game also starts when signing in fails.</summary>
     public static async Task SignIn()

@@ -20,7 +20,7 @@ public sealed class GameConfig
     public string[] scriptingDefines = [];
 
     /// <summary>What is known about the running game.</summary>
-    public static GameConfig Instance { get; } = Read(typeof(GameConfig).Assembly);
+    public static GameConfig Instance { get; } = Read(GameDefinition.Current.GetType().Assembly);
 
     /// <summary>Returns the build information as lines of text for a bug report.</summary>
     public string GetFormattedString() =>

@@ -40,6 +40,9 @@ public sealed class GameSave : IRangeChecked
     [field: CarriedOver("it is handed to the next start")]
     public static GameSave? ReloadGameSave { get; set; }
 
+    /// <summary>Whether the run is only saved at the change of the day, because the player is being taught.</summary>
+    public static bool IsHeldBack { get; set; }
+
     /// <summary>Raised before the run is copied for a save, while its objects may still change each other.</summary>
     public static event Action? OnBeforeWritingToFile;
 
@@ -57,20 +60,6 @@ public sealed class GameSave : IRangeChecked
 
     /// <summary>Returns the name of a slot's save file, relative to the data folder.</summary>
     public static string ToSaveFile(int id) => $"{SaveDirectory}/ReleaseSave{(id == 1 ? "" : id)}{Extension}";
-
-    /// <summary>
-    /// Saves the current run, unless the shop is open or somebody speaks there, a scene is loading or a step of the
-    /// tutorial shows. After a day that has just finished, it saves the next morning.
-    /// </summary>
-    public static async Task TrySave()
-    {
-        bool canSave = (SceneLoader.IsSavingScene || Location.Current is { CanBeSaved: true })
-            && !SceneLoader.isLoadingScene
-            && !TutorialStack.IsTutorialShowing;
-        if (GameState.IsDayChangeQueued) await GameState.FinishDay();
-        else if (canSave) await Instance!.StageAndSaveAllLoadedInstances();
-        else Log.Message("[GameSave] Did not save.");
-    }
 
     /// <summary>Returns whether the loaded run has a live persistent object of a class.</summary>
     public bool Contains<T>() where T : Saveable => liveObjects.ContainsKey(typeof(T));
@@ -232,7 +221,7 @@ public sealed class GameSave : IRangeChecked
 
     GameSave CopyObjects()
     {
-        gameVersion = Program.Version;
+        gameVersion = GameDefinition.Current.Version;
         currentDate = Date.Today;
         secondsPlayed = (int)exactSecondsPlayed;
 
@@ -243,7 +232,7 @@ public sealed class GameSave : IRangeChecked
 
     Saveable[] ReadObjects(bool isStrict)
     {
-        SaveUpgrade.AddShopIfMissing(this);
+        GameDefinition.Current.Upgrade(this);
         Saveable[] objects = [.. _saveStringDict.Select(entry => ReadObject(entry.Key, entry.Value, isStrict))];
 
         // The first snapshot of a class is the slow one. Here, on a worker thread, it costs no frame.

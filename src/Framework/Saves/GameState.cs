@@ -36,8 +36,6 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
 
     protected internal override void OnPostLoad()
     {
-        Inventory.OnSale += CountSale;
-        Location.OnLocationStarted += OnLocationStarted;
         announcements?.RemoveAll(static announcement => announcement.subject is null);
         GameInitializerManaged.OnUpdate += Announcements.OpenWhenQuiet;
         foreach (string key in subscribedActions.Keys.ToArray()) InvokeAction(key);
@@ -50,8 +48,6 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
 
     protected internal override void OnPreDispose()
     {
-        Inventory.OnSale -= CountSale;
-        Location.OnLocationStarted -= OnLocationStarted;
         GameInitializerManaged.OnUpdate -= Announcements.OpenWhenQuiet;
     }
 }

@@ -55,7 +55,7 @@ public static class SceneLoader
     public static void LoadUIScene()
     {
         asyncStateQueue = new();
-        World.Add(new UIManager());
+        World.Add(GameDefinition.Current.CreateUI());
         World.Add(new InputBlocker());
         World.Add(new SceneObject("Audio Listener") { Components = [new AudioListenerController()] });
     }
@@ -88,16 +88,6 @@ public static class SceneLoader
 
         previousScenes.RemoveAt(previousScenes.Count - 1);
         return LoadScene(previousScenes[^1]);
-    }
-
-    /// <summary>Changes to the scene of the location chosen on the map. Does nothing if none is chosen.</summary>
-    public static Task LoadLocationScene()
-    {
-        if (!CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location))
-            return Task.CompletedTask;
-
-        UIManager.journalUIManager.SetCurrentPage(location);
-        return LoadScene(location.scene);
     }
 
     /// <summary>
@@ -144,7 +134,7 @@ public static class SceneLoader
         foreach (string candidate in (string[])[address, MAP_SCENE, MAIN_MENU_SCENE])
         {
             CurrentGameSceneAddress = candidate;
-            SetLocationTemplate(candidate);
+            GameDefinition.Current.OnSceneChosen(candidate);
             await EnterState(BeforeLoadingScene);
             await EnterState(LoadingScene, Load);
             if (gameScene is not null) return;
@@ -189,7 +179,7 @@ public static class SceneLoader
         return Task.CompletedTask;
     }
 
-    static async Task Load() => gameScene = await GameScenes.Build(CurrentGameSceneAddress);
+    static async Task Load() => gameScene = await GameDefinition.Current.BuildScene(CurrentGameSceneAddress);
 
     static Task Activate()
     {
@@ -207,26 +197,6 @@ public static class SceneLoader
         for (int i = 0; i < YoungGenerations; i++) GC.Collect(YoungGenerations - 1);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         return Task.CompletedTask;
-    }
-
-    /// <summary>Makes the best location of a scene the current one. A scene that is no location has none.</summary>
-    static void SetLocationTemplate(string address)
-    {
-        if (CMSManager.TryGetHighestPriorityAvailableAtom<LocationTemplate>(out var template, address))
-        {
-            Log.Message($"Loaded LocationTemplate {template.name}");
-        }
-        else
-        {
-            template = CMSManager.GetAtomsOfType<LocationTemplate>(address).MaxBy(static other => other.priority);
-            if (template is not null)
-            {
-                Log.Warning($"No <b>available</b> template for {address} found, using {template.name}. "
-                    + "Check if the the location is unlocked already.");
-            }
-        }
-
-        Location.Template = template;
     }
 
     /// <summary>Records a scene between two shop days in the history that leads back; others are left out.</summary>

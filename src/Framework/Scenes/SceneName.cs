@@ -12,7 +12,7 @@ public readonly record struct SceneName(string Address) : ICrossValidatable
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
     {
-        string[] addresses = [.. GameScenes.GetAddresses(assets.Values)];
+        string[] addresses = [.. GameDefinition.Current.GetSceneAddresses(assets.Values)];
         if (addresses.Any(Is)) return;
 
         throw new ContentError($"there is no scene '{Address}'{Spelling.SuggestOrList(Address, addresses)}");

@@ -9,8 +9,6 @@ namespace Game;
 /// </summary>
 public static class SettingIDUtility
 {
-    public static SettingID ToSettingID(this Genre genre) => SettingID.CrimeColor + (int)genre;
-
     /// <summary>Reads a setting. Returns false if it has no value yet, or one of another type.</summary>
     public static bool TryGetValue<T>(this SettingID id, [MaybeNullWhen(false)] out T value)
     {

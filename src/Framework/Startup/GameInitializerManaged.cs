@@ -51,7 +51,7 @@ public static class GameInitializerManaged
         Log.Message($"Started Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
         try
         {
-            await StartupSteps.All.InitAsync();
+            await GameDefinition.Current.StartupSteps.InitAsync();
         }
         catch (Exception error)
         {
@@ -113,8 +113,7 @@ public static class GameInitializerManaged
         OnSavingToQuitOrReset.InvokeSafely(nameof(GameInitializerManaged));
         try
         {
-            await GameSave.TrySave();
-            if (UIManager.UIIsReady) await UIManager.BugReportScreen.FinishSending();
+            await GameDefinition.Current.FinishBeforeLeaving();
         }
         finally
         {

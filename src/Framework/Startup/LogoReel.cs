@@ -100,7 +100,10 @@ public sealed class LogoReel : Canvas
     static Column CreatePublisherLogo() => new()
     {
         Spacing = 36, Align = Anchors.Centre,
-        Children = [new Image("wren") { Size = new(220, 220) }, new Title(Text.Plain(Program.Publisher), 54)],
+        Children =
+        [
+            new Image("wren") { Size = new(220, 220) }, new Title(Text.Plain(GameDefinition.Current.Publisher), 54),
+        ],
     };
 
     static void Fade(UIObject target, Curve curve, Action? done = null)

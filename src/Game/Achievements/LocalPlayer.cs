@@ -35,5 +35,5 @@ sealed class LocalPlayer(string? cloudFolder = null) : IGameService
 
     public Task<bool> Unlock(string id) => ReportProgress(id, 100);
 
-    public void ShowAchievements() => UIManager.AchievementsScreen.Open();
+    public void ShowAchievements() => UIManager.GetScreen<AchievementsScreen>().Open();
 }

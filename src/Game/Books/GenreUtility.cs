@@ -37,6 +37,9 @@ public static class GenreUtility
         return genre.Paint(hasOwnIcon ? address : $"icons/genre-{genre.ToLowerName()}");
     }
 
+    /// <summary>Returns the setting in which the player chooses a genre's colour.</summary>
+    public static SettingID ToSettingID(this Genre genre) => SettingID.CrimeColor + (int)genre;
+
     /// <summary>Returns a genre's colour from the player's settings, or magenta if it is not a real genre.</summary>
     public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);
 

@@ -32,7 +32,7 @@ public sealed class BugReportScreen : OverlayScreen
     public static TextButton CreateButton() => new(Text.Key("BugReport_Open"))
     {
         Active = BuildOptions.AllowPlayerBugReport.IsActive(),
-        OnSubmit = static () => UIManager.BugReportScreen.Open(),
+        OnSubmit = static () => UIManager.GetScreen<BugReportScreen>().Open(),
     };
 
     /// <summary>
@@ -48,9 +48,9 @@ public sealed class BugReportScreen : OverlayScreen
         Alpha = 1;
         desk.Active = false;
         Active = true;
-        if (UIManager.escapeMenu.Active)
+        if (UIManager.GetScreen<EscapeMenu>().Active)
         {
-            UIManager.escapeMenu.Close();
+            UIManager.GetScreen<EscapeMenu>().Close();
             await new RealSeconds(UIMotion.UnfoldSeconds);
         }
         if (!isOpenToggle.on) return;                   // cancelled

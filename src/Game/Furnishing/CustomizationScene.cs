@@ -11,14 +11,14 @@ sealed class CustomizationScene : GameScene
 
     readonly FurnishedWagon wagon = new(ModelLibrary.Recipes.GetMarker(Model, "wagon"));
 
-    public CustomizationScene() : base(SceneLoader.CUSTOMIZATION_SCREEN_SCENE, UIManager.CustomizationUIManager)
+    public CustomizationScene() : base(SceneLoader.CUSTOMIZATION_SCREEN_SCENE, UIManager.GetScreen<CustomizationUIManager>())
     {
-        UIManager.CustomizationUIManager.Prepare();
+        UIManager.GetScreen<CustomizationUIManager>().Prepare();
         Add(new SaveCaller());
         AddTutorial();
         Add(new SceneSound("music_Map"));
 
-        var screen = UIManager.CustomizationUIManager;
+        var screen = UIManager.GetScreen<CustomizationUIManager>();
         AddSound(screen.onItemDragged, "sound_BookOut");
         AddSound(screen.onItemDropped, "sound_Back");
         AddSound(screen.onItemPlaced, "sound_BookIn");      // takes over from the drop
@@ -30,12 +30,12 @@ sealed class CustomizationScene : GameScene
     protected override Task BuildPlace()
     {
         var mood = LightGradients.MixMood("noon", "summer", "clear");
-        var markerLayer = UIManager.CustomizationUIManager.MarkerLayer;
+        var markerLayer = UIManager.GetScreen<CustomizationUIManager>().MarkerLayer;
         return Task.WhenAll(
             BuildDiorama(Model, Inside, mood),
             wagon.Build(mood, Slots.Instance.ownedItems.Items, slot => FurnishingSlot.Prepare(slot, markerLayer)),
             BookSpines.PrepareStock(),
-            UIManager.journalUIManager.Prepare());
+            UIManager.GetScreen<JournalUIManager>().Prepare());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

@@ -151,6 +151,7 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
     static void AnnounceSale(Genre genre)
     {
         DayData.Today.BooksSold[(int)genre] += 1;
+        GameState.OnSale(MoneyPerBook.GetValue());
         OnSale.InvokeSafely(genre, nameof(Inventory));
         InvokeGenreEvent(genre);
     }

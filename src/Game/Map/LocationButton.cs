@@ -57,7 +57,7 @@ public sealed class LocationButton : CardButton
     {
         if (location.IsLocked || !SceneLoader.IsReady) return;
 
-        UIManager.journalUIManager.SetCurrentPage(location);
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage(location);
         GameState.Instance.selectedLocation = location.name;
         _ = SceneLoader.LoadScene(SceneLoader.STOCKING_SCREEN_SCENE);
     }
@@ -65,8 +65,8 @@ public sealed class LocationButton : CardButton
     /// <summary>Opens the journal at the page of a place.</summary>
     public static void TryOpenThisInJournal(LocationTemplate location)
     {
-        UIManager.journalUIManager.SetCurrentPage(location);
-        UIManager.journalUIManager.Open();
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage(location);
+        UIManager.GetScreen<JournalUIManager>().Open();
     }
 
     /// <summary>Binds the button to a place.</summary>
@@ -91,7 +91,7 @@ public sealed class LocationButton : CardButton
 
     protected override float MeasureWidth() => base.MeasureWidth() + 2 * Margin;
 
-    void ShowDetails() => UIManager.mapUIManager.ShowDetails(Template);
+    void ShowDetails() => UIManager.GetScreen<MapUIManager>().ShowDetails(Template);
 
     // A finger cannot hover, so its first tap on a place only shows the details.
     void Press()
@@ -105,7 +105,8 @@ public sealed class LocationButton : CardButton
         // Runs before any input of the next frame, so it still knows what was shown when the finger came down.
         protected override void OnLateUpdate()
         {
-            if (Touches.Count == 0) button.wasShownBeforeTouch = UIManager.mapUIManager.ShownPlace == button.Template;
+            if (Touches.Count == 0)
+                button.wasShownBeforeTouch = UIManager.GetScreen<MapUIManager>().ShownPlace == button.Template;
         }
 
         void IHoverHandler.OnPointerEnter(PointerEvent e) => button.ShowDetails();

@@ -35,8 +35,8 @@ public sealed class LocationButtonWorldManager(string mapModel) : Component
 
     static IEnumerator ShowDefaultPlace()
     {
-        UIManager.mapUIManager.HideDetails();       // they are of another day
+        UIManager.GetScreen<MapUIManager>().HideDetails();       // they are of another day
         yield return null;                          // until the buttons are there
-        if (DefaultPlace is { } place) UIManager.mapUIManager.ShowDetails(place);
+        if (DefaultPlace is { } place) UIManager.GetScreen<MapUIManager>().ShowDetails(place);
     }
 }

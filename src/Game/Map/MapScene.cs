@@ -9,7 +9,7 @@ sealed class MapScene : GameScene
 {
     const string Model = "map";
 
-    public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.mapUIManager)
+    public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.GetScreen<MapUIManager>())
     {
         Add(new SaveCaller());
         AddTutorial();
@@ -31,7 +31,7 @@ sealed class MapScene : GameScene
         return Task.WhenAll(
             BuildDiorama(Model, shotName: "map", mood),
             RecipeModel.BuildAll(this, mood),
-            UIManager.newspaperUIManager.Prepare(),
-            UIManager.journalUIManager.Prepare());
+            UIManager.GetScreen<NewspaperUIManager>().Prepare(),
+            UIManager.GetScreen<JournalUIManager>().Prepare());
     }
 }

@@ -88,7 +88,7 @@ public sealed class PlaceDetails : Panel
         pitch.Active = !place.IsLocked;
         offer.Active = !place.IsLocked;
         closed.Active = place.IsLocked;
-        journalButton.Active = UIManager.journalUIManager.HasPage(place);
+        journalButton.Active = UIManager.GetScreen<JournalUIManager>().HasPage(place);
 
         int price = place.GetPriceOfAttendance();
         fee.Text = price > 0 ? Text.Computed(() => price.ToMoneyString()) : Text.Key("Map_Pitch_Free");

@@ -7,7 +7,7 @@ public sealed class EscapeButton : RoundButton
 {
     public EscapeButton() : base("settings", name: "Escape")
     {
-        OnSubmit = static () => UIManager.escapeMenu.Open();
+        OnSubmit = static () => UIManager.GetScreen<EscapeMenu>().Open();
         AddPrompt(InputActionIds.ToggleEscMenu);
     }
 }

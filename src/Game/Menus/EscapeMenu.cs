@@ -34,7 +34,7 @@ public sealed class EscapeMenu : LocalUIManager
             },
             new TextButton(Text.Key("Menu_Settings"))
             {
-                Icon = "settings", OnSubmit = static () => UIManager.SettingsScreen.Open(),
+                Icon = "settings", OnSubmit = static () => UIManager.GetScreen<SettingsScreen>().Open(),
             },
             new TextButton(Text.Key("Achievements_Title"))
             {
@@ -77,12 +77,14 @@ public sealed class EscapeMenu : LocalUIManager
     {
         InputPlayer.Instance![ToggleEscMenu].Subscribe(ButtonJustPressed, OnEscToggle);
         SceneLoader.OnLocationLoadingStateChanged += CloseOnSceneChange;
+        UIManager.OnHidingAll += Close;             // it would keep the game paused unseen
     }
 
     protected override void Dispose()
     {
         InputPlayer.Instance![ToggleEscMenu].Unsubscribe(ButtonJustPressed, OnEscToggle);
         SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
+        UIManager.OnHidingAll -= Close;
     }
 
     void OnEscToggle(InputEvent e)

@@ -7,7 +7,7 @@ namespace Game;
 /// The scene behind the main menu: a randomly chosen place at dusk, on the date of the run played last.
 /// </summary>
 sealed class MainMenuScene() : PlaceScene(
-    SceneLoader.MAIN_MENU_SCENE, UIManager.mainMenuUIManager, GameScenes.PlaceOfToday,
+    SceneLoader.MAIN_MENU_SCENE, UIManager.GetScreen<MainMenuUI>(), GameScenes.PlaceOfToday,
     shotName: "menu", music: "music_Menu")
 {
     const float DuskTime = 0.73f;           // normalized time of day at which half the lamps are still unlit
@@ -33,8 +33,8 @@ sealed class MainMenuScene() : PlaceScene(
         static IEnumerator Prepare()
         {
             while (!SceneLoader.IsReady) yield return null;
-            _ = UIManager.SettingsScreen.Prepare();
-            UIManager.journalUIManager.PrepareAhead();
+            _ = UIManager.GetScreen<SettingsScreen>().Prepare();
+            UIManager.GetScreen<JournalUIManager>().PrepareAhead();
         }
     }
 

@@ -25,7 +25,7 @@ abstract class GameScene : SceneObject
     /// </summary>
     public Task Prepare() => Task.WhenAll(
         PicturePreloader.Preload(screen),
-        PicturePreloader.Preload(UIManager.TutorialNotes),
+        PicturePreloader.Preload(UIManager.GetScreen<TutorialNoteLayer>()),
         PicturePreloader.Preload(UIManager.tooltipManager),
         BuildPlace());
 

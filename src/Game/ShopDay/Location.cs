@@ -81,6 +81,26 @@ public sealed partial class Location : Component
         VisitorSpawnerInstance?.StartSpawning(Template!);
     }
 
+    /// <summary>Makes the best location of a scene the current one. A scene that is no location has none.</summary>
+    public static void SetTemplate(string scene)
+    {
+        if (CMSManager.TryGetHighestPriorityAvailableAtom<LocationTemplate>(out var template, scene))
+        {
+            Log.Message($"Loaded LocationTemplate {template.name}");
+        }
+        else
+        {
+            template = CMSManager.GetAtomsOfType<LocationTemplate>(scene).MaxBy(static other => other.priority);
+            if (template is not null)
+            {
+                Log.Warning($"No <b>available</b> template for {scene} found, using {template.name}. "
+                    + "Check if the the location is unlocked already.");
+            }
+        }
+
+        Template = template;
+    }
+
     public void DespawnAllVisitors() => VisitorSpawnerInstance?.DespawnAllVisitors();
 
     /// <summary>Ends the day in whatever phase it is, and loads the next day's map. Only the first call acts.</summary>
@@ -96,6 +116,7 @@ public sealed partial class Location : Component
     {
         var template = Template ?? throw new InvalidOperationException("a day needs a location");
         Current = this;
+        DayClock.StartDay(static () => UIManager.GetScreen<DialogBox>().IsAwaitingPlayer);
         VisitorsInShopToday = 0;
         GameInitializerManaged.OnSavingToQuitOrReset += StopEvening;
         currentState = FirstPhase;
@@ -111,7 +132,11 @@ public sealed partial class Location : Component
         template.StartMyChallenges();
         locationTime.Init(template);
 
-        if (isNewDay) OnLocationStarted.InvokeSafely(this);
+        if (isNewDay)
+        {
+            GameState.OnLocationStarted();
+            OnLocationStarted.InvokeSafely(this);
+        }
         else locationTime.SkipToEvening();
         isOnLocation.SetState(true);
     }
@@ -204,6 +229,7 @@ public sealed partial class Location : Component
     void ClearCurrent()
     {
         Current = null;
+        DayClock.EndDay();
         OnStateChanged.InvokeSafely(this);
     }
 }

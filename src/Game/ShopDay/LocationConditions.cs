@@ -130,3 +130,22 @@ public sealed class LocationStateCondition : Condition
     protected override bool EvaluateNonNegated(Date date) =>
         Location.Current is { } day && Comparisons.Compare((int)day.currentState, (int)locationState, comparison);
 }
+
+/// <summary>A condition that compares the number of days since the first day of the game with a fixed number.</summary>
+public sealed class TimeCondition : DayCondition
+{
+    public int playedDaysAfterStart;
+    public CompareType comparison = CompareType.GreaterEqual;
+
+    /// <summary>Whether only the days finished at the present location count. Between days it is then false.</summary>
+    public bool basedOnLocationTime;
+
+    protected override IEnumerable<IUpdatable> Sources =>
+        basedOnLocationTime ? [LocationSources.DayStarted, LocationSources.Phase] : base.Sources;
+
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        int? days = basedOnLocationTime ? Location.Current?.Data.daysAtLocation : Date.StartDate.DistanceInDays(date);
+        return days is { } count && Comparisons.Compare(count, playedDaysAfterStart, comparison);
+    }
+}

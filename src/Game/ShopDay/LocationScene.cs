@@ -22,15 +22,15 @@ sealed class LocationScene : PlaceScene
     PreloadedPlace? preloaded;
 
     public LocationScene(string address)
-        : base(address, UIManager.locationUIManager, address, shotName: null, GetMusic(address))
+        : base(address, UIManager.GetScreen<LocationUIManager>(), address, shotName: null, GetMusic(address))
     {
         AddTutorial();
         wagon = Add(new Wagon(GetPitch(Set)));
-        wagon.Add(new SalePoint(UIManager.locationUIManager.WorldLayer));
+        wagon.Add(new SalePoint(UIManager.GetScreen<LocationUIManager>().WorldLayer));
         adviceSet = Add(new RecommendationSet());
         Add(new LookWarmUp());
-        UIManager.locationUIManager.Sums.Prepare(Location.Template!);
-        UIManager.locationUIManager.PrepareEffectIcons();
+        UIManager.GetScreen<LocationUIManager>().Sums.Prepare(Location.Template!);
+        UIManager.GetScreen<LocationUIManager>().PrepareEffectIcons();
 
         Add(new CharacterGameplayEffectManager());
         AddVisitorGrounds();
@@ -54,7 +54,7 @@ sealed class LocationScene : PlaceScene
         var mood = WeatherManager.todaysLightGradients!.GetMoodAt(Location.FirstTime);
         await Task.WhenAll(
             base.BuildPlace(), wagon.BuildForDay(mood, Location.BeginsWithOpenDoors), BookSpines.PrepareStock(),
-            adviceSet.Build(), UIManager.journalUIManager.Prepare());
+            adviceSet.Build(), UIManager.GetScreen<JournalUIManager>().Prepare());
         AddInteractions(mood);
     }
 

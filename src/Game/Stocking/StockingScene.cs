@@ -15,7 +15,7 @@ sealed class StockingScene : GameScene
 
     readonly BookcaseRow bookcases;
 
-    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.stockingScreenUIManager)
+    public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.GetScreen<StockingScreenUIManager>())
     {
         Add(new SaveCaller());
         AddTutorial();
@@ -36,7 +36,7 @@ sealed class StockingScene : GameScene
         var onShelvesFull = CMSManager.Get<ScriptableEvent>("event_OnShelvesFull");
         Add(new ScriptableEventListener(onShelvesFull, () => shelfFull.Play()));
 
-        bookcases = Add(UIManager.stockingScreenUIManager.CreateBookcases());
+        bookcases = Add(UIManager.GetScreen<StockingScreenUIManager>().CreateBookcases());
         bookcases.Add(new BookshelfControllerMouseKeyboard { planeOffset = -BookcaseRow.SpineOffset });
         bookcases.Add(new BookshelfControllerTouch { planeOffset = -BookcaseRow.SpineOffset });
         bookcases.Add(new BookshelfControllerJoystick(bookcases.Cursor));
@@ -48,11 +48,11 @@ sealed class StockingScene : GameScene
         await Task.WhenAll(
             BuildDiorama("stocking", "stocking", mood),
             BookSpines.PrepareStock(),
-            UIManager.newspaperUIManager.Prepare(),
-            UIManager.journalUIManager.Prepare());
+            UIManager.GetScreen<NewspaperUIManager>().Prepare(),
+            UIManager.GetScreen<JournalUIManager>().Prepare());
         if (!Window.IsOpen) return;
 
-        var screen = UIManager.stockingScreenUIManager;
+        var screen = UIManager.GetScreen<StockingScreenUIManager>();
         AddProp(new("storage-crate", mood, screen.CrateFootprint, floor, metresAcross: 0.9f));
         AddProp(new("stocking-bunting", mood, screen.BuntingLine, backWall, metresAcross: 4.6f));
     }

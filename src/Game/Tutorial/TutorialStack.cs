@@ -24,7 +24,11 @@ public sealed class TutorialStack : Component
     TutorialAsset? _current;
 
     /// <summary>Whether a step is being shown. Meanwhile the run is only saved at the change of the day.</summary>
-    public static bool IsTutorialShowing { get; set; }
+    public static bool IsTutorialShowing
+    {
+        get => GameSave.IsHeldBack;
+        set => GameSave.IsHeldBack = value;
+    }
 
     /// <summary>Whether steps are played. A step that is not completed ends when this is cleared.</summary>
     public static bool IsTutorialActive { get; set; }

@@ -16,7 +16,7 @@ sealed class DoorHandle : Component, IClickHandler, IHoverHandler
     public DoorHandle(SceneObject handle, Text verb, int focusPriority)
     {
         // Added while the scene is built, so that its pictures are rasterized behind the loading screen.
-        prompt = UIManager.locationUIManager.DoorLayer.Add(new DoorPrompt(handle, verb)
+        prompt = UIManager.GetScreen<LocationUIManager>().DoorLayer.Add(new DoorPrompt(handle, verb)
         {
             OnSubmit = UseDoor,
             Navigatable = { Priority = focusPriority },

@@ -69,11 +69,11 @@ public sealed class AchievementNoticeTests : IDisposable
         game.GoTo(SceneLoader.MAP_SCENE).Play(1);
         Assert.Equal("A Good Home", ShownTitle);
 
-        UIManager.escapeMenu.Open();
+        UIManager.GetScreen<EscapeMenu>().Open();
         game.Play(6);
         Assert.Equal("", ShownTitle);
 
-        UIManager.escapeMenu.Close();
+        UIManager.GetScreen<EscapeMenu>().Close();
         game.Play(1);
         Assert.Equal("A Good Home", ShownTitle);    // it was covered before anybody could read it
         game.Play(5);

@@ -9,7 +9,10 @@ public sealed class AchievementsScreenTests : IDisposable
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
 
     static string[] ShownNumbers =>
-        [.. UIManager.AchievementsScreen.GetAll<NumberText>(activeOnly: true).Select(static label => label.ShownText)];
+    [
+        .. UIManager.GetScreen<AchievementsScreen>().GetAll<NumberText>(activeOnly: true)
+            .Select(static label => label.ShownText),
+    ];
 
     public void Dispose() => game.Dispose();
 
@@ -33,10 +36,10 @@ public sealed class AchievementsScreenTests : IDisposable
         int CountBadges()
         {
             game.Click("Achievements_Title").Play(1);
-            int count = UIManager.AchievementsScreen.GetAll<PaperButton>(activeOnly: true)
+            int count = UIManager.GetScreen<AchievementsScreen>().GetAll<PaperButton>(activeOnly: true)
                 .Count(static button => button.Name.StartsWith("achievement_", StringComparison.Ordinal));
             game.Press(Key.Escape).Play(1);
-            Assert.False(UIManager.AchievementsScreen.Active);
+            Assert.False(UIManager.GetScreen<AchievementsScreen>().Active);
             return count;
         }
     }

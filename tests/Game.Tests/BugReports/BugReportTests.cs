@@ -50,8 +50,8 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         Configure(null, null);
         TaskReportUtility.CreateHandler = createGameHandler;
         CreateTaskRequest.TimeOut = TimeSpan.FromSeconds(45);
-        UIManager.BugReportScreen.Close();
-        UIManager.escapeMenu.Close();
+        UIManager.GetScreen<BugReportScreen>().Close();
+        UIManager.GetScreen<EscapeMenu>().Close();
         game.Play(1);
         game.Detach();
         server.Dispose();
@@ -135,7 +135,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         if (isAnswered) server.Answer = static () => CreateAnswer(Success);
         else Cause("no answer");
         game.Click("BugReport_Send");
-        var finishing = UIManager.BugReportScreen.FinishSending();
+        var finishing = UIManager.GetScreen<BugReportScreen>().FinishSending();
         Assert.False(finishing.IsCompleted);
         game.Until(() => finishing.IsCompleted);
 
@@ -173,7 +173,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
 
         var description = GameHost.Find<PaperTextField>("Description");
         description.Value += addition;
-        UIManager.BugReportScreen.Close();
+        UIManager.GetScreen<BugReportScreen>().Close();
         game.Play(1);
         Assert.Equal(expected, description.Value);
     }
@@ -227,7 +227,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
 
     void Write(string title, string description, string contact)
     {
-        UIManager.BugReportScreen.Open();
+        UIManager.GetScreen<BugReportScreen>().Open();
         game.Play(1);
         GameHost.Find<PaperTextField>("Title").Value = title;
         GameHost.Find<PaperTextField>("Description").Value = description;

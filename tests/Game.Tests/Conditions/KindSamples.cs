@@ -103,10 +103,10 @@ sealed class KindSamples : IDisposable
         ["the UI is enlarged"] = () => SettingID.UpscaleUI.TrySetValue(true),
         ["a genre is recoloured"] = () => Genre.Crime.ToSettingID().TrySetValue(Colour.Red),
         ["another genre is selected"] = StockingScreen.NextGenre,
-        ["things are filtered"] = () => UIManager.CustomizationUIManager.SetMask(attribute),
+        ["things are filtered"] = () => UIManager.GetScreen<CustomizationUIManager>().SetMask(attribute),
         ["the journal turns to a person"] = static () =>
-            UIManager.journalUIManager.SetCurrentPage(
-                UIManager.journalUIManager.pages.First(static page => page is CharacterPage)),
+            UIManager.GetScreen<JournalUIManager>().SetCurrentPage(
+                UIManager.GetScreen<JournalUIManager>().pages.First(static page => page is CharacterPage)),
         ["a colour slot is set"] = () =>
             ColorManager.SetColor(CMSManager.Get<SlotReference>("slot_Ribbon"), Colour.Red),
         ["the window is resized"] = () => SimulatedInput.ResizeWindow(new(900, 900)),

@@ -8,7 +8,7 @@ public sealed class RunningCreditsTests : IDisposable
 {
     readonly GameHost game = new GameHost { FrameSeconds = 1 / 20f }.UntilIn(SceneLoader.MAIN_MENU_SCENE);
 
-    static CreditsScreen Screen => UIManager.CreditsScreen;
+    static CreditsScreen Screen => UIManager.GetScreen<CreditsScreen>();
 
     public void Dispose() => game.Dispose();
 

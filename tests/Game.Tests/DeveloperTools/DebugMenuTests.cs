@@ -110,7 +110,7 @@ public sealed class DebugMenuTests : IDisposable
         Assert.Equal(moneyBefore + 200, (int)money);
         Assert.Equal(booksBefore + 10, (int)Inventory.Instance.storage[3]);
         Assert.Equal(date + 1, Date.Today.TotalDays);
-        Assert.Equal("Tuesday, 2 Summer", UIManager.mapUIManager.GetInChildren<Ribbon>()!.Title.ShownText);
+        Assert.Equal("Tuesday, 2 Summer", UIManager.GetScreen<MapUIManager>().GetInChildren<Ribbon>()!.Title.ShownText);
         Assert.All(
             CMSManager.GetAtomsOfType<EquipableItem>().Where(static item => item.template is not null),
             static item => Assert.True(item.IsOwned));

@@ -33,7 +33,7 @@ public class PremadeSaveTests
     public void The_main_menu_starts_any_premade_save_while_the_debug_menu_is_unlocked()
     {
         using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(0.1f);
-        var dropDown = UIManager.mainMenuUIManager.GetAll<DropDown>().Single();
+        var dropDown = UIManager.GetScreen<MainMenuUI>().GetAll<DropDown>().Single();
         Assert.False(dropDown.IsActiveInWorld);
 
         DebugUIInitializer.DebugUIUnlocked = true;

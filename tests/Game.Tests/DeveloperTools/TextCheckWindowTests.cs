@@ -97,7 +97,7 @@ public sealed class TextCheckWindowTests : VisitorDayTest
 
         _ = GameState.SetDateTo(new(11, 1, 0));
         Host.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
-        UIManager.newspaperUIManager.Open();
+        UIManager.GetScreen<NewspaperUIManager>().Open();
         Host.Play(1);
         Assert.Equal([nameof(LocaDebugPurchasablePanel), nameof(NewspaperArticlePanel)], OpenWindows.Order());
         UseEveryControl();
@@ -186,7 +186,7 @@ public sealed class TextCheckWindowTests : VisitorDayTest
     {
         Host.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         LocalizationManager.EnableDebugMode();
-        UIManager.newspaperUIManager.Open();
+        UIManager.GetScreen<NewspaperUIManager>().Open();
         Host.Play(0.5f);
         string[] before = [GameState.GetString("MainNode"), GameState.GetString("SecondNode")];
         string page = ReadPage();

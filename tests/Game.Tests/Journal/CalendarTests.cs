@@ -19,7 +19,7 @@ public sealed class CalendarTests : IDisposable
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         _ = GameState.SetDateTo(new(Today, 2, 0));
         game.Play(0.5f).ConfirmPopUps().Play(0.5f);
-        page = UIManager.journalUIManager.pages.First(static page => page.Name == "page_Calendar");
+        page = UIManager.GetScreen<JournalUIManager>().pages.First(static page => page.Name == "page_Calendar");
         calendar = page.GetInChildren<CalendarManager>()!;
         days = [.. page.GetAll<DayDisplayCalendarMember>()];
     }
@@ -134,7 +134,7 @@ public sealed class CalendarTests : IDisposable
         game.Click("Day_6").Play(0.1f);
         Assert.Equal(5, calendar.DateToShow.day);
 
-        UIManager.journalUIManager.Close();
+        UIManager.GetScreen<JournalUIManager>().Close();
         game.Play(0.5f);
         Open();
         Assert.Equal(Today, calendar.DateToShow.day);
@@ -165,8 +165,8 @@ public sealed class CalendarTests : IDisposable
 
     void Open()
     {
-        UIManager.journalUIManager.SetCurrentPage(page);
-        UIManager.journalUIManager.Open();
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage(page);
+        UIManager.GetScreen<JournalUIManager>().Open();
         game.Play(0.5f);
     }
 

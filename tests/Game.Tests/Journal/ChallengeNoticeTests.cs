@@ -80,7 +80,7 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
         if (device is "keyboard") Host.Press(Key.Left);
         if (device is "gamepad") Host.Press(gamepad, GamepadElement.DPadLeft);
         if (device is "touch") Host.Tap(default(Vector2));
-        var journal = UIManager.journalUIManager;
+        var journal = UIManager.GetScreen<JournalUIManager>();
 
         Get("TenMinutes").SetCompleted();
         Get("PearQuestion").SetCompleted();

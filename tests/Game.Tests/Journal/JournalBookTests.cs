@@ -21,7 +21,7 @@ public sealed class JournalBookTests : IDisposable
         game.Play(0.5f).ConfirmPopUps().Play(0.5f);
     }
 
-    static JournalUIManager Journal => UIManager.journalUIManager;
+    static JournalUIManager Journal => UIManager.GetScreen<JournalUIManager>();
     static string Page => Journal.CurrentPage.Name;
 
     public void Dispose()
@@ -134,7 +134,7 @@ public sealed class JournalBookTests : IDisposable
     {
         MeetAndUnlock();
         game.Press(gamepad, North).Play(0.5f).Press(gamepad, RightShoulder).Play(0.5f).Press(gamepad, East).Play(0.5f);
-        Assert.True(!Journal.Active && UIManager.mapUIManager.IsActiveInWorld);
+        Assert.True(!Journal.Active && UIManager.GetScreen<MapUIManager>().IsActiveInWorld);
 
         game.Click("Journal").Play(0.5f);
         Assert.Equal(Tobias, Page);
@@ -177,7 +177,7 @@ public sealed class JournalBookTests : IDisposable
         Assert.Equal(time, Clock.Time);
 
         game.Press(Key.Backspace).Play(1);
-        Assert.True(Clock.Time > time + 0.5 && UIManager.locationUIManager.IsActiveInWorld);
+        Assert.True(Clock.Time > time + 0.5 && UIManager.GetScreen<LocationUIManager>().IsActiveInWorld);
     }
 
     [Fact]

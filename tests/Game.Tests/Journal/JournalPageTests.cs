@@ -27,7 +27,7 @@ public sealed class JournalPageTests : IDisposable
     public void The_best_sellers_of_a_place_stand_in_the_order_of_their_sales(string sales, string shown)
     {
         harbour.GetData().soldBooks = [.. sales.Split(' ').Select(int.Parse)];
-        var display = UIManager.journalUIManager.pages.First(static page => page.Name == "page_Harbour")
+        var display = UIManager.GetScreen<JournalUIManager>().pages.First(static page => page.Name == "page_Harbour")
             .GetInChildren<HighestGenreBooks>()!;
         display.Refresh();
 
@@ -40,15 +40,15 @@ public sealed class JournalPageTests : IDisposable
     [Fact]
     public void A_persons_page_tells_their_story_so_far_in_the_players_language()
     {
-        var page = UIManager.journalUIManager.pages.First(static page => page.Name == "page_Tobias");
+        var page = UIManager.GetScreen<JournalUIManager>().pages.First(static page => page.Name == "page_Tobias");
         page.ApplyContent();
         Assert.Contains("Bookbinder, eighty. Reads Crime with an unlikely culprit.", GetTexts());
         Assert.Contains("Tobias Pym", GetTexts());
 
         CMSManager.Get<Character>("char_Tobias").SetTalkedTo();
         GameState.SetInt("$tobiasStep", 6);
-        UIManager.journalUIManager.SetCurrentPage(page);
-        UIManager.journalUIManager.Open();
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage(page);
+        UIManager.GetScreen<JournalUIManager>().Open();
         game.Play(0.5f);
         Assert.Contains("Author, eighty-one and catching up.", GetTexts());
 

@@ -124,11 +124,11 @@ public sealed class LetterTests : IDisposable
             game.ConfirmPopUps();
         }
 
-        UIManager.journalUIManager.Open();
+        UIManager.GetScreen<JournalUIManager>().Open();
         foreach (string name in (string[])["page_Letters", "page_MissingPage"])
         {
-            UIManager.journalUIManager.SetCurrentPage(name);
-            var page = UIManager.journalUIManager.CurrentPage;
+            UIManager.GetScreen<JournalUIManager>().SetCurrentPage(name);
+            var page = UIManager.GetScreen<JournalUIManager>().CurrentPage;
             Assert.Equal(name, page.Name);
             game.Play(1);
             foreach (var row in page.GetAll<NavigatableElement>(activeOnly: true))

@@ -15,7 +15,7 @@ public sealed class ShopPageTests : IDisposable
     public ShopPageTests()
     {
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
-        page = UIManager.journalUIManager.pages.First(static page => page.Name == "page_Shop");
+        page = UIManager.GetScreen<JournalUIManager>().pages.First(static page => page.Name == "page_Shop");
         visitors = CMSManager.Get<BoostableProperty>("property_Visitors");
         moneyPerBook = CMSManager.Get<BoostableProperty>("property_MoneyPerBook");
     }
@@ -73,7 +73,7 @@ public sealed class ShopPageTests : IDisposable
         game.Hover("close").Play(0.1f);
         Assert.Equal(["", "", ""], GetMarks());
 
-        UIManager.journalUIManager.Close();
+        UIManager.GetScreen<JournalUIManager>().Close();
         game.Play(0.5f);
         Open();
         Assert.Equal(marks, GetMarks());
@@ -101,8 +101,8 @@ public sealed class ShopPageTests : IDisposable
 
     void Open()
     {
-        UIManager.journalUIManager.SetCurrentPage(page);
-        UIManager.journalUIManager.Open();
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage(page);
+        UIManager.GetScreen<JournalUIManager>().Open();
         game.Play(0.5f).Hover("close").Play(0.1f);
     }
 }

@@ -31,7 +31,7 @@ public sealed class MapTests : IDisposable
     public void A_locked_place_tells_about_itself_but_cannot_be_chosen()
     {
         game.Click("Harbour").Play(1);
-        Assert.Equal(GetPlace("Harbour"), UIManager.mapUIManager.ShownPlace);
+        Assert.Equal(GetPlace("Harbour"), UIManager.GetScreen<MapUIManager>().ShownPlace);
         Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
     }
 
@@ -56,7 +56,7 @@ public sealed class MapTests : IDisposable
         Assert.Equal("location_OldTheatre", GameState.Instance.selectedLocation);
 
         game.GoTo(SceneLoader.MAP_SCENE);
-        Assert.Equal(GetPlace("OldTheatre"), UIManager.mapUIManager.ShownPlace);
+        Assert.Equal(GetPlace("OldTheatre"), UIManager.GetScreen<MapUIManager>().ShownPlace);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class MapTests : IDisposable
     {
         Unlock("Park");
         game.Tap("Park").Play(1);
-        Assert.Equal(GetPlace("Park"), UIManager.mapUIManager.ShownPlace);
+        Assert.Equal(GetPlace("Park"), UIManager.GetScreen<MapUIManager>().ShownPlace);
         Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
 
         game.Tap("Park").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
@@ -75,7 +75,7 @@ public sealed class MapTests : IDisposable
     {
         for (int day = 0; day < 4; day++) GameState.FinishDay();
         game.Play(0.1f).ConfirmPopUps().Hover("Harbour").Click("Paper").Play(1).Press(Key.Escape).Play(1);
-        Assert.Equal(GetPlace("Harbour"), UIManager.mapUIManager.ShownPlace);
+        Assert.Equal(GetPlace("Harbour"), UIManager.GetScreen<MapUIManager>().ShownPlace);
         Assert.True(GameHost.Find<TextButton>("Map_Set_Up").IsActiveInWorld);
     }
 
@@ -93,8 +93,8 @@ public sealed class MapTests : IDisposable
         if (isTouch) game.Tap("PlacePage").Play(1);
         else game.Click("PlacePage").Play(1);
 
-        Assert.True(UIManager.journalUIManager.Active);
-        Assert.Equal("page_Park", UIManager.journalUIManager.CurrentPage.Name);
+        Assert.True(UIManager.GetScreen<JournalUIManager>().Active);
+        Assert.Equal("page_Park", UIManager.GetScreen<JournalUIManager>().CurrentPage.Name);
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class MapTests : IDisposable
 
         game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.DPadDown);
         Assert.Equal("Map_Set_Up", NavigatableBase.currentElement.Object.Name);
-        Assert.Equal(GetPlace("Park"), UIManager.mapUIManager.ShownPlace);
+        Assert.Equal(GetPlace("Park"), UIManager.GetScreen<MapUIManager>().ShownPlace);
     }
 
     [Theory]
@@ -180,14 +180,14 @@ public sealed class MapTests : IDisposable
         way = Vector2.Normalize(way * Screen.Size);
         gamepad.SetAxis(GamepadElement.LeftStickX, way.X);
         gamepad.SetAxis(GamepadElement.LeftStickY, way.Y);
-        game.Until(static () => UIManager.mapUIManager.ShownPlace == GetPlace("Harbour"));
+        game.Until(static () => UIManager.GetScreen<MapUIManager>().ShownPlace == GetPlace("Harbour"));
         gamepad.SetAxis(GamepadElement.LeftStickX, 0);
         gamepad.SetAxis(GamepadElement.LeftStickY, 0);
         game.Play(0.2f);
         Assert.Contains(World.GetAll<Label>(activeOnly: true), static label => label.ShownText == "Not open yet");
 
         game.Press(gamepad, GamepadElement.Back);
-        Assert.Equal(GetPlace("MarketSquare"), UIManager.mapUIManager.ShownPlace);
+        Assert.Equal(GetPlace("MarketSquare"), UIManager.GetScreen<MapUIManager>().ShownPlace);
     }
 
     [Theory]

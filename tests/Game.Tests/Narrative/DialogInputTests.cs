@@ -28,7 +28,7 @@ public sealed class DialogInputTests : IDisposable
         runner.LineProvider = runner.Project;
     }
 
-    static string? Line => UIManager.DialogViewMain.CurrentLocalizedLine?.Text;
+    static string? Line => UIManager.GetScreen<DialogBox>().View.CurrentLocalizedLine?.Text;
 
     public void Dispose() => game.Dispose();
 

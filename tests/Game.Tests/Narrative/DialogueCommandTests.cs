@@ -49,7 +49,7 @@ public sealed partial class DialogueCommandTests
 
             TestAdvice.Manager.Abort();
             TestAdvice.Manager.Close();
-            UIManager.CreditsScreen.Close();
+            UIManager.GetScreen<CreditsScreen>().Close();
 
             double deadline = Clock.UnscaledTime + 2;
             host.Until(() => !DialogManager.IsDialogRunning || Clock.UnscaledTime > deadline);
@@ -177,11 +177,12 @@ public sealed partial class DialogueCommandTests
         Run("HideGameplayUI\nFadeOut\nHideDialogAndWait 1");
         host.Play(0.6f);
         Assert.True(UIManager.fadeToBlackPanel.Active);
-        Assert.False(UIManager.locationUIManager.Active);
+        Assert.False(UIManager.GetScreen<LocationUIManager>().Active);
 
         host.Play(1.5f);
         Assert.False(UIManager.fadeToBlackPanel.Active);
-        Assert.Equal((true, 1), (UIManager.locationUIManager.Active, UIManager.locationUIManager.Alpha));
+        var hud = UIManager.GetScreen<LocationUIManager>();
+        Assert.Equal((true, 1), (hud.Active, hud.Alpha));
     }
 
     static GameHost StartDay() =>

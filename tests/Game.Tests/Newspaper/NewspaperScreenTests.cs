@@ -8,7 +8,7 @@ public sealed class NewspaperScreenTests : IDisposable
 {
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE).GoTo(SceneLoader.MAP_SCENE);
 
-    static bool IsOpen => UIManager.newspaperUIManager is { Active: true, IsLeaving: false };
+    static bool IsOpen => UIManager.GetScreen<NewspaperUIManager>() is { Active: true, IsLeaving: false };
 
     static string Article => GameState.GetString("MainNode");
 
@@ -49,7 +49,7 @@ public sealed class NewspaperScreenTests : IDisposable
     {
         SettingID.UpscaleUI.TrySetValue(true);
         SettingID.Language.TrySetValue(language);
-        UIManager.newspaperUIManager.Open();
+        UIManager.GetScreen<NewspaperUIManager>().Open();
         game.Until(() => LocalizationManager.currentLanguage == language).Play(1);
 
         var page = World.Get<ArticlePage>()!;
@@ -65,13 +65,13 @@ public sealed class NewspaperScreenTests : IDisposable
     public void It_unfolds_also_when_it_is_opened_again_at_once()
     {
         StartDay(4);
-        var offers = UIManager.newspaperUIManager.GetInChildren<NewspaperShopManager>()!;
+        var offers = UIManager.GetScreen<NewspaperUIManager>().GetInChildren<NewspaperShopManager>()!;
         for (int i = 0; i < 2; i++)
         {
-            UIManager.newspaperUIManager.Open();
+            UIManager.GetScreen<NewspaperUIManager>().Open();
             game.Play(1);
             Assert.True(offers.IsActiveInWorld);
-            UIManager.newspaperUIManager.Close();
+            UIManager.GetScreen<NewspaperUIManager>().Close();
         }
     }
 
@@ -81,7 +81,7 @@ public sealed class NewspaperScreenTests : IDisposable
     public void The_space_of_coupons_that_come_later_is_printed_as_free(int day, int coupons)
     {
         StartDay(day);
-        var offers = UIManager.newspaperUIManager.GetInChildren<NewspaperShopManager>()!;
+        var offers = UIManager.GetScreen<NewspaperUIManager>().GetInChildren<NewspaperShopManager>()!;
         var printed = offers.Children.OfType<UIObject>().Where(static child => child.Active).ToList();
         Assert.Equal(coupons, printed.OfType<PurchaseSlot>().Count());
         Assert.Equal(6, printed.DistinctBy(static child => child.Offset).Count());

@@ -31,7 +31,7 @@ public sealed class PurchaseTests : IDisposable
         { "Change the language", 0.5f }, { "Change the scene", 0.8f }, { "Return to the menu", 1.1f },
     };
 
-    static NewspaperUIManager Page => UIManager.newspaperUIManager;
+    static NewspaperUIManager Page => UIManager.GetScreen<NewspaperUIManager>();
     static PurchaseWindowUIHandler Window => Page.GetInChildren<PurchaseWindowUIHandler>()!;
     static int Books => Inventory.Instance.TotalBooks();
 

@@ -39,12 +39,12 @@ public sealed class SceneChangeTests : IDisposable
         bool? isLeft = null;
         OnLocationLoadingStateChanged += state =>
         {
-            if (state is SceneLoadingState.FadeIn) isLeft = UIManager.mainMenuUIManager.Active;
+            if (state is SceneLoadingState.FadeIn) isLeft = UIManager.GetScreen<MainMenuUI>().Active;
         };
         _ = LoadScene(MAP_SCENE);
         game.UntilIn(MAP_SCENE);
         Assert.False(isLeft);
-        Assert.True(UIManager.mapUIManager.Active);
+        Assert.True(UIManager.GetScreen<MapUIManager>().Active);
     }
 
     [Fact]

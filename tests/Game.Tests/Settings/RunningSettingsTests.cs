@@ -120,7 +120,7 @@ public sealed class RunningSettingsTests : IDisposable
     [Fact]
     public void The_UI_scale_follows_its_setting()
     {
-        var canvas = UIManager.mainMenuUIManager.Canvas!;
+        var canvas = UIManager.GetScreen<MainMenuUI>().Canvas!;
         Assert.Equal([new(2600, 1700), new(2260, 1390), new(1920, 1080), new(1820, 1050), new(1720, 1020)],
             new[] { 0, 0.5f, 1, 1.5f, 2 }.Select(Try));
         SettingID.UpscaleUI.TrySetValue(true);

@@ -69,9 +69,9 @@ public sealed class SettingsScreenTests : IDisposable
         Assert.Equal("CrimeColor", NavigatableBase.currentElement.Object.Name);
         game.Press(gamepad, GamepadElement.East).Play(0.5f);
         Assert.Equal("Menu_Settings", NavigatableBase.currentElement.Object.Name);
-        Assert.True(UIManager.escapeMenu.Active);
+        Assert.True(UIManager.GetScreen<EscapeMenu>().Active);
         game.Press(gamepad, GamepadElement.East).Play(0.5f);
-        Assert.False(UIManager.escapeMenu.Active);
+        Assert.False(UIManager.GetScreen<EscapeMenu>().Active);
     }
 
     [Fact]

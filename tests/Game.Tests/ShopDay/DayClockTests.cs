@@ -20,7 +20,7 @@ public sealed class DayClockTests : VisitorDayTest
         Host.Press(Key.Digit1);
 
         DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Goose_Greet"));
-        Host.Until(static () => UIManager.DialogBox.IsAwaitingPlayer);
+        Host.Until(static () => UIManager.GetScreen<DialogBox>().IsAwaitingPlayer);
         var (bellTime, dayTime, light, money) = Measure();
         Assert.InRange(bellTime, 6, 8);
 

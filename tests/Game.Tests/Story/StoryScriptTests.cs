@@ -44,7 +44,7 @@ public sealed class StoryScriptTests : IDisposable
         while (runner.IsDialogueRunning)
         {
             game.ConfirmPopUps().Play(game.FrameSeconds);
-            UIManager.CreditsScreen.Close();
+            UIManager.GetScreen<CreditsScreen>().Close();
             if (Clock.UnscaledTime < deadline) continue;
 
             faults.Add($"{node} does not end");

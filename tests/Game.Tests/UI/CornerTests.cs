@@ -51,7 +51,7 @@ public sealed class CornerTests : IDisposable
     {
         PassDays(5);
         game.GoTo(scene).Play(0.5f).Click("Paper").Play(0.5f);
-        Assert.Equal(UIManager.newspaperUIManager, UIManager.currentLocalUIManager);
+        Assert.Equal(UIManager.GetScreen<NewspaperUIManager>(), UIManager.currentLocalUIManager);
 
         game.Press(Key.Backspace).Play(0.5f);
         Assert.True(UIManager.currentLocalUIManager!.Active && SceneLoader.IsCurrentScene(scene));
@@ -76,7 +76,7 @@ public sealed class CornerTests : IDisposable
         Date.Today.SetDate(new(1, (int)Date.SeasonEnum.Spring, Date.DAYS_PER_SEASON - 4));
         game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
 
-        float dateEnd = UIManager.mapUIManager.GetInChildren<Ribbon>()!.GetViewportBounds().Right;
+        float dateEnd = UIManager.GetScreen<MapUIManager>().GetInChildren<Ribbon>()!.GetViewportBounds().Right;
         Assert.True(dateEnd < GameHost.Find<UIObject>("Money").GetViewportBounds().X, $"{dateEnd}");
         Assert.Equal(width > 1024, GameHost.Find<CornerButton>("Journal").ShowsWord);
     }
@@ -86,7 +86,7 @@ public sealed class CornerTests : IDisposable
     {
         PassDays(3);
         game.Press(gamepad, West).Play(0.5f);
-        Assert.Equal(UIManager.newspaperUIManager, UIManager.currentLocalUIManager);
+        Assert.Equal(UIManager.GetScreen<NewspaperUIManager>(), UIManager.currentLocalUIManager);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class CornerTests : IDisposable
         Assert.DoesNotContain("Escape", focused);
 
         game.Press(gamepad, North).Play(0.5f);
-        Assert.True(UIManager.journalUIManager.Active);
+        Assert.True(UIManager.GetScreen<JournalUIManager>().Active);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class EscapeMenuTests : IDisposable
     [Fact]
     public void A_button_that_takes_the_focus_when_it_appears_does_not_stop_the_menu_from_opening()
     {
-        UIManager.mapUIManager.Add(new RoundButton("journal") { Navigatable = { selectOnEnable = true } });
+        UIManager.GetScreen<MapUIManager>().Add(new RoundButton("journal") { Navigatable = { selectOnEnable = true } });
         game.Play(0.1f).Press(Key.Escape);
         AssertMenu(isOpen: true);
     }
@@ -65,19 +65,19 @@ public sealed class EscapeMenuTests : IDisposable
         AssertMenu(isOpen: true);
         game.Press(Key.Escape);
         AssertMenu(isOpen: false);
-        Assert.Equal(1, UIManager.mapUIManager.EffectiveAlpha);
+        Assert.Equal(1, UIManager.GetScreen<MapUIManager>().EffectiveAlpha);
     }
 
     [Fact]
     public void Closing_the_menu_does_not_bring_back_a_screen_that_was_fading_out()
     {
-        UIManager.mapUIManager.FadeOut(0.25f);
+        UIManager.GetScreen<MapUIManager>().FadeOut(0.25f);
         game.Press(Key.Escape);
         AssertMenu(isOpen: true);
 
         game.Press(Key.Escape);
         AssertMenu(isOpen: false);
-        Assert.False(UIManager.mapUIManager.Active);
+        Assert.False(UIManager.GetScreen<MapUIManager>().Active);
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class EscapeMenuTests : IDisposable
     public void The_top_layer_decides_what_escape_does(EscapeResponse response, int expectedCancels, bool opensMenu)
     {
         int cancels = 0;
-        UIManager.mapUIManager.Add(new UIObject
+        UIManager.GetScreen<MapUIManager>().Add(new UIObject
         {
             Components = [new Modal { Escape = response }, new NavigatableGroup { onCancel = new(() => cancels++) }],
         });
@@ -115,6 +115,6 @@ public sealed class EscapeMenuTests : IDisposable
     void AssertMenu(bool isOpen)
     {
         game.Play(0.5f);
-        Assert.Equal((isOpen, isOpen), (UIManager.escapeMenu.Active, GameTimeManager.IsPaused));
+        Assert.Equal((isOpen, isOpen), (UIManager.GetScreen<EscapeMenu>().Active, GameTimeManager.IsPaused));
     }
 }

@@ -148,9 +148,9 @@ public class InputDeviceTests
         using var game = new GameHost();
         game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
         game.Press(Key.Escape);
-        Assert.True(UIManager.escapeMenu.IsActiveInWorld);
+        Assert.True(UIManager.GetScreen<EscapeMenu>().IsActiveInWorld);
         game.Press(key).Play(0.5f);
-        Assert.False(UIManager.escapeMenu.IsActiveInWorld);
+        Assert.False(UIManager.GetScreen<EscapeMenu>().IsActiveInWorld);
     }
 
     static bool IsClickable(NavigatableElement element)

@@ -12,7 +12,7 @@ public sealed class NavigationFixture : IDisposable
 
     public NavigationFixture()
     {
-        UIManager.mainMenuUIManager.Active = false;
+        UIManager.GetScreen<MainMenuUI>().Active = false;
         Game.Play(0.05f);           // a button pressed before the game has found the gamepad is lost
     }
 

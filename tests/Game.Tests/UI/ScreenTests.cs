@@ -67,11 +67,11 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal("OldTheatre", Focus);
         gamepad.Dispose();
         game.Play(0.1f).Click("Escape").Play(0.5f).Click("Escape_Continue").Play(0.5f);
-        Assert.False(UIManager.escapeMenu.Active);
+        Assert.False(UIManager.GetScreen<EscapeMenu>().Active);
 
         // The first Enter only brings up the focus.
         game.Click("Escape").Play(0.5f).Press(Key.Enter).Press(Key.Enter).Play(0.5f);
-        Assert.False(UIManager.escapeMenu.Active);
+        Assert.False(UIManager.GetScreen<EscapeMenu>().Active);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class ScreenTests : IDisposable
         UIManager.HideAllUI();
         game.Play(0.3f).Click("Slot_1");
         Press(South, South);
-        Assert.Equal((0, false), (UIManager.mainMenuUIManager.EffectiveAlpha, SceneLoader.isLoadingScene));
+        Assert.Equal((0, false), (UIManager.GetScreen<MainMenuUI>().EffectiveAlpha, SceneLoader.isLoadingScene));
         UIManager.ShowUI();
         game.Play(0.3f);
         Press(South);

@@ -8,7 +8,7 @@ static class CreditsPictures
     public static void Render(Album album)
     {
         album.Game.Click("Menu_Credits").Play(1);
-        var scroller = UIManager.CreditsScreen.Get<AutoScrollingRect>()!;
+        var scroller = UIManager.GetScreen<CreditsScreen>().Get<AutoScrollingRect>()!;
         float length = scroller.myScrollRect.Height + scroller.viewPortRect.Height;
 
         for (int i = 1; i <= Pictures; i++)

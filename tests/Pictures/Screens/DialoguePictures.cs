@@ -8,7 +8,7 @@ static class DialoguePictures
     public static void Render(Album album)
     {
         var game = album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).FastForwardTo(album.Place).Play(1);
-        var view = UIManager.DialogViewMain;
+        var view = UIManager.GetScreen<DialogBox>().View;
         DialogManager.Instance!.dialogueRunner.StartDialogue("Tobias_Eighty");
         album.Take("Dialogue-Writing", after: 0.5f);
         GoOnTo("7b5a041c");

@@ -15,7 +15,7 @@ static class JournalPictures
         Fill();
         game.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
 
-        var journal = UIManager.journalUIManager;
+        var journal = UIManager.GetScreen<JournalUIManager>();
         journal.Open();
         game.Play(1);
         var pages = journal.pages.Where(static page => page.IsAvailable)

@@ -42,13 +42,13 @@ static class LetterPictures
 
         void TakeJournal(string name)
         {
-            UIManager.journalUIManager.Open();
+            UIManager.GetScreen<JournalUIManager>().Open();
             foreach (string page in (string[])["page_Letters", "page_MissingPage"])
             {
-                UIManager.journalUIManager.SetCurrentPage(page);
+                UIManager.GetScreen<JournalUIManager>().SetCurrentPage(page);
                 album.Take($"{page}-{name}", after: 1.5f);
             }
-            UIManager.journalUIManager.Close();
+            UIManager.GetScreen<JournalUIManager>().Close();
         }
     }
 }

@@ -20,13 +20,13 @@ static class NewspaperPictures
         {
             _ = GameState.SetDateTo(day);
             game.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
-            UIManager.newspaperUIManager.Open();
+            UIManager.GetScreen<NewspaperUIManager>().Open();
             album.Take(name, after: 1);
-            UIManager.newspaperUIManager.Close();
+            UIManager.GetScreen<NewspaperUIManager>().Close();
         }
 
         game.Press(album.Gamepad, GamepadElement.DPadDown);
-        UIManager.newspaperUIManager.Open();
+        UIManager.GetScreen<NewspaperUIManager>().Open();
         album.Take("Newspaper-Gamepad", after: 1);
     }
 }

@@ -26,7 +26,7 @@ static class NoticePictures
         album.Take("Notice-ChallengeDone", after: 1);
         game.Play(4);
 
-        UIManager.popUpUIManager.RequestPopUp(CMSManager.Get<EquipableItem>("item_Teapot"));
+        UIManager.GetScreen<PopUpUIManager>().RequestPopUp(CMSManager.Get<EquipableItem>("item_Teapot"));
         album.Take("Notice-Foot", after: 1);
 
         void Announce(string gain, string picture)

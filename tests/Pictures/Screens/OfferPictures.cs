@@ -16,7 +16,7 @@ static class OfferPictures
         Age(ShopSystemData.Instance.slotDatas["char_Newspaper Slot: Thing1"].instance!);
         game.GoTo(SceneLoader.MAP_SCENE).ConfirmPopUps();
 
-        UIManager.newspaperUIManager.Open();
+        UIManager.GetScreen<NewspaperUIManager>().Open();
         game.Play(1).Hover("Box2");
         album.Take("Offers", after: 0.5f);
 
@@ -33,7 +33,7 @@ static class OfferPictures
         album.Take("Offers-Sold", after: 0.5f);
 
         var gift = CMSManager.Get<PurchasableBookBooster>("offer_MysteryBox").CreatePurchasableObjectInstance();
-        UIManager.newspaperUIManager.GetInChildren<PurchaseWindowUIHandler>()!.StartHandleSale(new(gift));
+        UIManager.GetScreen<NewspaperUIManager>().GetInChildren<PurchaseWindowUIHandler>()!.StartHandleSale(new(gift));
         album.Take("Offers-Mixed-Opening", after: 1.1f);
         album.Take("Offers-Mixed", after: 2);
     }

@@ -11,10 +11,10 @@ static class TextCheckPictures
         _ = GameState.SetDateTo(new(11, 1, 0));
         game.GoTo(SceneLoader.MAP_SCENE).Play(1).ConfirmPopUps();
         LocalizationManager.EnableDebugMode();
-        UIManager.newspaperUIManager.Open();
+        UIManager.GetScreen<NewspaperUIManager>().Open();
         game.Play(1).Click("Next");
         album.TakeUnchecked("TextCheck-Newspaper", after: 0.5f);
-        UIManager.newspaperUIManager.Close();
+        UIManager.GetScreen<NewspaperUIManager>().Close();
 
         game.FastForwardTo(album.Place).Play(1);
         game.Press(Key.LeftControl, Key.T).Click("Next");
@@ -31,8 +31,8 @@ static class TextCheckPictures
 
         World.Get<LocaDebugLongestLinePlayer>()!.PlayNext();
         album.TakeUnchecked("TextCheck-LongestLine", after: 4);
-        UIManager.DialogViewMain.ContinueLine();
-        UIManager.DialogViewMain.ContinueLine();
+        UIManager.GetScreen<DialogBox>().View.ContinueLine();
+        UIManager.GetScreen<DialogBox>().View.ContinueLine();
 
         game.Press(Key.LeftControl, Key.J);
         album.TakeUnchecked("TextCheck-LineOverHead", after: 0.5f);

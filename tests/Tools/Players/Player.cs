@@ -166,7 +166,7 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Waits for the day's sums, skips their counting and turns their page.</summary>
     public void TurnPage()
     {
-        var sums = UIManager.locationUIManager.Sums;
+        var sums = UIManager.GetScreen<LocationUIManager>().Sums;
         game.Until(() => sums.Active);
 
         Press("Day_Turn_Page");

@@ -44,9 +44,9 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
     /// <summary>Presses on the line that is shown, or on one of the answers below it.</summary>
     public void ReadOn()
     {
-        var line = UIManager.DialogViewMain.mainBubbleNavigatable;
+        var line = UIManager.GetScreen<DialogBox>().View.mainBubbleNavigatable;
         var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
-        if (!UIManager.DialogViewMain.IsActive) game.Play(0.2f);
+        if (!UIManager.GetScreen<DialogBox>().View.IsActive) game.Play(0.2f);
         else if (line.IsNavigatable) hands.Press((UIObject)line.Object);
         else if (answers.Count > 0 && answers.TrueForAll(CanBeGiven)) hands.Press(ChooseAnswer(answers));
         else game.Play(0.2f);
@@ -72,7 +72,7 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
 
     static string DescribeMoment() => DialogManager.IsDialogRunning
         ? $"the dialogue hangs in {DialogManager.Instance!.dialogueRunner.CurrentNodeName}, at the line "
-            + $"'{UIManager.DialogViewMain.CurrentLocalizedLine?.Text}', "
+            + $"'{UIManager.GetScreen<DialogBox>().View.CurrentLocalizedLine?.Text}', "
             + $"with the pointer on {PointerEvents.Hovered?.Name} and {ModalStack.Top?.Object.Name} in front"
         : $"{Location.Current?.currentState}";
 
@@ -93,7 +93,8 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
         bool isOpen = BookShop.Instance!.Open;
         if (phase is LocationStateType.OpeningPhase && !isOpen) hands.OpenDoors();
         else if (phase is LocationStateType.ClosingPhase && isOpen && !IsShopOpen.on) hands.CloseDoors();
-        else if (phase is LocationStateType.OutroPhase && !UIManager.locationUIManager.Sums.IsTurned) hands.TurnPage();
+        else if (phase is LocationStateType.OutroPhase && !UIManager.GetScreen<LocationUIManager>().Sums.IsTurned)
+            hands.TurnPage();
         else if (phase is LocationStateType.VisitorPhase && Player.Offer is not null) hands.TryAcceptOffer();
         else if (phase is LocationStateType.VisitorPhase && Happens(0.05)) UseSomething();
         else game.Play(0.5f);

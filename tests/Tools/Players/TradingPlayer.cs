@@ -8,7 +8,7 @@ namespace Game.Tests;
 /// </summary>
 public sealed class TradingPlayer(GameHost game, Random random)
 {
-    static NewspaperUIManager Paper => UIManager.newspaperUIManager;
+    static NewspaperUIManager Paper => UIManager.GetScreen<NewspaperUIManager>();
 
     /// <summary>
     /// Opens the newspaper and buys something. It is still being revealed when the method returns. Returns null if

@@ -61,7 +61,7 @@ public sealed class StoryDiary
         var snippet = DialogManager.IsDialogRunning ? DialogManager.Instance!.currentDialogSnippet : null;
         if (snippet is not null && snippet != current) played.Add(snippet.nodeName);
         current = snippet;
-        if (snippet is null || UIManager.DialogViewMain.CurrentLocalizedLine is not { } line) return;
+        if (snippet is null || UIManager.GetScreen<DialogBox>().View.CurrentLocalizedLine is not { } line) return;
 
         if (nodesByLine.Count == 0) IndexLines();
         if (nodesByLine.TryGetValue(line.Id, out string? node)) ReachedNodes.Add(node);

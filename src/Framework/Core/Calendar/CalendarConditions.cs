@@ -49,25 +49,6 @@ public sealed class ScheduleCondition : DayCondition
     protected override bool EvaluateNonNegated(Date date) => schedule.IsAvailableOnDate(date);
 }
 
-/// <summary>A condition that compares the number of days since the first day of the game with a fixed number.</summary>
-public sealed class TimeCondition : DayCondition
-{
-    public int playedDaysAfterStart;
-    public CompareType comparison = CompareType.GreaterEqual;
-
-    /// <summary>Whether only the days finished at the present location count. Between days it is then false.</summary>
-    public bool basedOnLocationTime;
-
-    protected override IEnumerable<IUpdatable> Sources =>
-        basedOnLocationTime ? [LocationSources.DayStarted, LocationSources.Phase] : base.Sources;
-
-    protected override bool EvaluateNonNegated(Date date)
-    {
-        int? days = basedOnLocationTime ? Location.Current?.Data.daysAtLocation : Date.StartDate.DistanceInDays(date);
-        return days is { } count && Comparisons.Compare(count, playedDaysAfterStart, comparison);
-    }
-}
-
 /// <summary>Base class of conditions that evaluate an inner condition for days other than the one asked.</summary>
 public abstract class OtherDayCondition : Condition
 {

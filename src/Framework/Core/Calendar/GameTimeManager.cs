@@ -62,13 +62,6 @@ public sealed class GameTimeManager : Asset, ISetupableAtom
         pauseCondition.Setup(HandlePause);
     }
 
-    /// <summary>Makes the debug menu's slider for the game speed.</summary>
-    [DebugUI("General", 100)]
-    public static DebugUIEntry CreateGameTimeEntry() => new DebugUIEntryFloat
-    {
-        Label = "Set Game Speed", Value = 1, min = 1, max = 20, autoApply = true, OnApplyWithValue = SetGameSpeed,
-    };
-
     static void HandlePause(bool isPaused)
     {
         if (isPaused) Pause();

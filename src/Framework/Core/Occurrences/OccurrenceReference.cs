@@ -26,9 +26,12 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
         ? _asset.GetType().GetOccuredHash(occurrenceAction)
         : _asset.GetOccuredHash(occurrenceAction);
 
-    /// <summary>Refers to the end of a dialogue, so that content can write just the dialogue's name.</summary>
-    public static implicit operator OccurrenceReference(DialogSnippetBase dialogue) =>
-        new() { _asset = dialogue, occurrenceAction = DialogSnippetBase.OC_OCCURED };
+    /// <summary>
+    /// Refers to the first action that an asset's class declares, so that content can write just the asset's name, such
+    /// as that of a dialogue for its end.
+    /// </summary>
+    public static implicit operator OccurrenceReference(Asset asset) =>
+        new() { _asset = asset, occurrenceAction = GetActions(asset.GetType()).FirstOrDefault("") };
 
     /// <summary>Records in the playthrough's history that the referenced game event happened today.</summary>
     public void SetOccurred() => OccurrenceManager.Instance.SetOccured(Key);

@@ -8,14 +8,6 @@ namespace Game;
 /// </summary>
 public static class DeclaredVariables
 {
-    static readonly string[] countersKeptByCode =
-    [
-        GameState.BooksSoldTotalName,
-        GameState.BooksSoldTodayName,
-        GameState.MoneyEarnedTotalName,
-        GameState.MoneyEarnedTodayName,
-    ];
-
     /// <summary>
     /// The initial value of each variable that the dialogue scripts declare, by name. The scripts are read at first
     /// use. Only tests set it.
@@ -36,8 +28,8 @@ public static class DeclaredVariables
         if (IsText(name, assets) is not { } isText)
         {
             var inAssets = assets.Values.OfType<GameVariable>().Select(static variable => variable.name);
-            string suggestion = Spelling.Suggest(name, [.. countersKeptByCode, .. InScripts.Keys, .. inAssets]);
-            throw new ContentError($"there is no variable '{name}'{suggestion}");
+            string[] names = [.. GameDefinition.Current.Counters, .. InScripts.Keys, .. inAssets];
+            throw new ContentError($"there is no variable '{name}'{Spelling.Suggest(name, names)}");
         }
 
         if (isText != expectsText)
@@ -47,7 +39,7 @@ public static class DeclaredVariables
     /// <summary>Returns whether a variable is declared as a text, or null if it is not declared at all.</summary>
     static bool? IsText(string name, IReadOnlyDictionary<string, Asset> assets)
     {
-        if (countersKeptByCode.Contains(name)) return false;
+        if (GameDefinition.Current.Counters.Contains(name)) return false;
         if (InScripts.TryGetValue(name, out object? initialValue)) return initialValue is string;
         return (assets.GetValueOrDefault(name) as GameVariable)?.isText;
     }

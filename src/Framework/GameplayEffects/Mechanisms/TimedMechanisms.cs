@@ -66,7 +66,7 @@ public sealed class WhenFor : TimedMechanism
 
     void Tick()
     {
-        if (!Location.IsOnLocation)
+        if (!DayClock.IsDay)
         {
             if (HasTimer) source!.AnnounceStopped(0);
             End();

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// An asset that declares extra tags for choosing a localized text that fits a game situation. Any other such tag must
-/// be the name of an asset, a book genre, an emotion or one of the fixed <see cref="LocaLutTags"/>.
+/// be the name of an asset, one of the fixed <see cref="LocaLutTags"/>, or one of the game's own, such as a genre.
 /// </summary>
 public sealed class DeclaredLocaTags : Asset
 {
@@ -19,8 +19,7 @@ public sealed class DeclaredLocaTags : Asset
         if (assets.ContainsKey(tag)) return;
 
         var otherTags = Enum.GetNames<LocaLutTags>()
-            .Concat(Enum.GetNames<Genre>())
-            .Concat(Enum.GetNames<RecommendationResultEmotion>())
+            .Concat(GameDefinition.Current.TextTags)
             .Concat(assets.Values.OfType<DeclaredLocaTags>().SelectMany(static declared => declared.tags));
         if (otherTags.Contains(tag)) return;
 

@@ -1,25 +1,13 @@
-using Engine;
-
 namespace Game;
 
 /// <summary>
 /// A reference by key to a text of the current language; content writes it as a bare string. A key may have several
-/// alternative wordings. Global placeholders (genre colours, the dog's name) are filled in, and a missing text gives
+/// alternative wordings. Global placeholders are filled in, and a missing text gives
 /// its key in red.
 /// </summary>
 public sealed class LocalizedString : LocalizedText
 {
     public string key = "";
-
-    /// <summary>
-    /// The global placeholders that every localized text may use, with their values: the genre colours and the dog's
-    /// name.
-    /// </summary>
-    static readonly BaseReplacementPair[] baseReplacementStack =
-    [
-        .. GenreUtility.All.Select(CreateColourPair),
-        new DynamicReplacementPair("$DogName", static () => GetDogNameKey().Localize()),
-    ];
 
     public override string Name => key;
 
@@ -73,14 +61,6 @@ public sealed class LocalizedString : LocalizedText
 
     public override string ToString() => GetPropertyClean();
 
-    static string ParseProperty(string text) => text.Contains('$') ? baseReplacementStack.ApplyTo(text) : text;
-
-    static DynamicReplacementPair CreateColourPair(Genre genre) =>
-        new($"${genre}Color", () => genre.ToSettingID().GetValue(default(Colour)).ToHexString());
-
-    static string GetDogNameKey()
-    {
-        string key = GameState.IsSetup ? GameState.GetString("$DogName") : "";
-        return key == "" ? "Missing_Dog_Name" : key;
-    }
+    static string ParseProperty(string text) =>
+        text.Contains('$') ? GameDefinition.Current.TextReplacements.ApplyTo(text) : text;
 }

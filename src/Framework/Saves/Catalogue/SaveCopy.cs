@@ -119,6 +119,6 @@ sealed class SaveCopy
     static bool IsLaterVersion(string? text)
     {
         string numbers = string.Concat((text ?? "").TakeWhile(static letter => letter is '.' or >= '0' and <= '9'));
-        return Version.TryParse(numbers, out var version) && version > Version.Parse(Program.Version);
+        return Version.TryParse(numbers, out var version) && version > Version.Parse(GameDefinition.Current.Version);
     }
 }

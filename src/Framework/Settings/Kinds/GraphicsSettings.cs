@@ -64,13 +64,3 @@ public sealed class MSAABaseSetting()
     protected override void OnValueChanged() => GraphicsQuality.Apply();
     protected override string NameOf(AASetting method) => $"AA_{method}".Localize();
 }
-
-/// <summary>The accessibility setting that stops the ink outlines from wobbling.</summary>
-public sealed class RemoveSquiggelyOutlineSetting : BoolBaseSettingValue
-{
-    protected override void OnValueChanged()
-    {
-        ShaderValues.Global.Set("_GlobalSquiggelRemovalFactor", Value ? 1 : 0);
-        ShaderManager.GlobalJitterStrength = Value ? 0 : 1;
-    }
-}

@@ -221,7 +221,6 @@ public sealed class LocationControllerCursor : UIObject
         protected override void OnEnabled()
         {
             Instance = cursor;
-            Location.OnLocationStarted += cursor.ResetPosition;
             resetEvent.AddListener(cursor.ResetPosition);
             tooltipModeToggle.OnStateChanged += cursor.OnTooltipModeChanged;
         }
@@ -229,7 +228,6 @@ public sealed class LocationControllerCursor : UIObject
         protected override void OnDisabled()
         {
             Instance = null;
-            Location.OnLocationStarted -= cursor.ResetPosition;
             resetEvent.RemoveListener(cursor.ResetPosition);
             tooltipModeToggle.OnStateChanged -= cursor.OnTooltipModeChanged;
             cursor.Hide();

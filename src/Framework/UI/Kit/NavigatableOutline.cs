@@ -36,6 +36,11 @@ public sealed class NavigatableOutline : Image
         Add(new Updater(this));
     }
 
+    /// <summary>
+    /// Returns whether something stands in a rectangle in canvas space that the tag must not cover.
+    /// </summary>
+    public Func<Rectangle, bool> IsTaken { get; init; } = static _ => false;
+
     /// <summary>Hides the focus indicator until the next time that an element gets the focus.</summary>
     public void Hide()
     {
@@ -110,7 +115,7 @@ public sealed class NavigatableOutline : Image
 
         float reach = MathF.Max(0, (Canvas.Width - verbTag.Width) / 2 - VerbMargin);
         verbTag.Offset = new(Math.Clamp(Offset.X, -reach, reach) - Offset.X, isAbove ? VerbGap : -VerbGap);
-        verbTag.Alpha = SaleBubbleLayer.Overlaps(GetVerbBounds(isAbove)) ? 0 : 1;      // a request matters more
+        verbTag.Alpha = IsTaken(GetVerbBounds(isAbove)) ? 0 : 1;
     }
 
     /// <summary>Returns the rectangle in canvas space that the verb's tag covers.</summary>

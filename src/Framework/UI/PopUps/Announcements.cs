@@ -79,7 +79,7 @@ public static class Announcements
             return;
         }
 
-        bool isTalking = DialogManager.Instance?.dialogueRunner.IsDialogueRunning == true;
+        bool isTalking = World.GetAll<DialogueRunner>().Exists(static runner => runner.IsDialogueRunning);
         if (IsOpeningAtOnce || (isTalking && mayInterruptTalk)) window.QueueSubject(subject);
         else GetOrAdd(window, subject);
     }

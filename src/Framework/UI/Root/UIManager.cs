@@ -4,14 +4,13 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// The root canvas of the game's UI, holding every screen, menu and loading screen. It outlives scene changes; each
-/// game scene makes its own screen the current one.
+/// Base class of the root canvas of a game's UI, to which the game adds every screen, menu and loading screen. It
+/// outlives scene changes; each game scene makes its own screen the current one.
 /// </summary>
-public sealed class UIManager : Canvas
+public abstract class UIManager : Canvas
 {
     const float FadeSeconds = 0.25f;
     const float HideSeconds = 0.2f;
-    const string DeveloperPanelsName = "DeveloperPanels";
 
     /// <summary>
     /// The reference resolution of the large UI. In a window of 1280 by 720, its smallest letters are 16 pixels high.
@@ -20,7 +19,9 @@ public sealed class UIManager : Canvas
 
     static UIManager? instance;
 
-    public UIManager() : base(SceneLoader.UI_SCENE)
+    readonly UIObject developerPanels = new("DeveloperPanels") { Anchor = Anchors.Fill };
+
+    protected UIManager() : base(SceneLoader.UI_SCENE)
     {
         instance = this;
         Add(new SetUpUiComponents());
@@ -35,73 +36,20 @@ public sealed class UIManager : Canvas
         }));
         Add(new NavigationBehaviourUpdater(static () => NavigatableControllerGlobal.IsFocusOffScreen));
         Add(new HapticPlayer());
-        AddDialogManager();
-
-        // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
-        Add(new MainMenuUI());
-        Add(new MapUIManager());
-        Add(new StockingScreenUIManager());
-        Add(new CustomizationUIManager());
-        Add(new LocationUIManager());
-        Add(new AchievementNotice());
-        Add(new RecommendationScreen());
-        Add(new NewspaperUIManager());
-        Add(new TutorialNoteLayer());
-        Add(new DialogBox());
-        Add(new JournalUIManager());
-        Add(new PopUpUIManager());
-        Add(new LetterPopUpUI());
-        Add(new CluePopUpDisplay());
-        Add(new BookBoxReceivedPopUp());
-        Add(new ItemPopUpDisplay());
-        Add(new LocationPopUpDisplay());
-        Add(new ChallengeStartedPopUp());
-        Add(new ChallengeCompletedPopUp());
-        Add(new EscapeMenu());
-        Add(new SettingsScreen());
-        Add(new AchievementsScreen());
-        Add(new CreditsScreen());
-        Add(new BugReportScreen());
-        Add(new UIObject(DeveloperPanelsName) { Anchor = Anchors.Fill });
-        Add(new NavigatableOutline());
-        Add(new TooltipControllerCursor());
-        Add(new TooltipManager());
-        Add(FPSCounter.CreateDisplay());
-        Add(new FadeToBlackPanel(CMSManager.Get<ScriptableEvent>("event_FadeToBlack")));
-        Add(new GenericLoadingScreen());
-        Add(new LoadingScreenUiManager());
     }
+
+    /// <summary>Raised before the whole UI is hidden.</summary>
+    public static event Action? OnHidingAll;
 
     /// <summary>The screen that belongs to the scene being played, or null.</summary>
     public static LocalUIManager? currentLocalUIManager { get; private set; }
 
-    public static MainMenuUI mainMenuUIManager => FindScreen<MainMenuUI>();
-    public static MapUIManager mapUIManager => FindScreen<MapUIManager>();
-    public static StockingScreenUIManager stockingScreenUIManager => FindScreen<StockingScreenUIManager>();
-    public static CustomizationUIManager CustomizationUIManager => FindScreen<CustomizationUIManager>();
-    public static LocationUIManager locationUIManager => FindScreen<LocationUIManager>();
-    public static RecommendationScreen recommendationScreen => FindScreen<RecommendationScreen>();
-    public static NewspaperUIManager newspaperUIManager => FindScreen<NewspaperUIManager>();
-    public static JournalUIManager journalUIManager => FindScreen<JournalUIManager>();
-    public static PopUpUIManager popUpUIManager => FindScreen<PopUpUIManager>();
-    public static EscapeMenu escapeMenu => FindScreen<EscapeMenu>();
-    public static SettingsScreen SettingsScreen => FindScreen<SettingsScreen>();
-    public static AchievementsScreen AchievementsScreen => FindScreen<AchievementsScreen>();
-    public static CreditsScreen CreditsScreen => FindScreen<CreditsScreen>();
-    public static BugReportScreen BugReportScreen => FindScreen<BugReportScreen>();
-    public static LoadingScreenUiManager loadingScreen => FindScreen<LoadingScreenUiManager>();
-    public static FadeToBlackPanel fadeToBlackPanel => FindScreen<FadeToBlackPanel>();
-
-    public static TutorialNoteLayer TutorialNotes => FindScreen<TutorialNoteLayer>();
-    public static TooltipManager tooltipManager => FindScreen<TooltipManager>();
-
-    public static DialogBox DialogBox => FindScreen<DialogBox>();
-
-    /// <summary>The view that shows the story's dialogues.</summary>
-    public static DialogViewMain DialogViewMain => DialogBox.View;
+    public static LoadingScreenUiManager loadingScreen => GetScreen<LoadingScreenUiManager>();
+    public static FadeToBlackPanel fadeToBlackPanel => GetScreen<FadeToBlackPanel>();
+    public static TooltipManager tooltipManager => GetScreen<TooltipManager>();
 
     /// <summary>The layer for the windows of developers and testers, in front of all screens of the game.</summary>
-    public static UIObject DeveloperPanels => (UIObject)Instance.Find(DeveloperPanelsName)!;
+    public static UIObject DeveloperPanels => Instance.developerPanels;
 
     /// <summary>Whether the UI exists. It is created during start-up, once the content is loaded.</summary>
     public static bool UIIsReady => instance.Exists();
@@ -125,33 +73,10 @@ public sealed class UIManager : Canvas
         currentLocalUIManager = next;
     }
 
-    /// <summary>
-    /// Fades the current screen out for a scene of the story. It returns at the latest when the dialogue is over.
-    /// </summary>
-    [DialogueCommand]
-    public static void HideGameplayUI()
-    {
-        currentLocalUIManager?.FadeOut(FadeSeconds);
-        DialogManager.onDialogComplete -= BringScreenBack;
-        DialogManager.onDialogComplete += BringScreenBack;
-    }
-
-    /// <summary>Fades the screen of a shop day in again, while visitors come and until the shop closes.</summary>
-    [DialogueCommand]
-    public static void ShowGameplayUI()
-    {
-        bool isOpen = Location.Current?.currentState
-            is >= LocationStateType.BeforeVisitorPhase and <= LocationStateType.BeforeClosingPhase;
-        if (isOpen && currentLocalUIManager is LocationUIManager) BringScreenBack();
-    }
-
-    /// <summary>
-    /// Fades the whole UI out and lets input through to the world. Closes the escape menu, which would otherwise keep
-    /// the game paused unseen.
-    /// </summary>
+    /// <summary>Fades the whole UI out and lets input through to the world.</summary>
     public static void HideAllUI()
     {
-        escapeMenu.Close();
+        OnHidingAll.InvokeSafely(nameof(UIManager));
         Instance.BlocksPointer = false;
         Instance.FadeOut(HideSeconds, turnOffAfter: false);
     }
@@ -163,30 +88,21 @@ public sealed class UIManager : Canvas
         Instance.FadeIn(FadeSeconds);
     }
 
-    static void BringScreenBack()
+    /// <summary>Fades the current screen in again, if something has hidden it.</summary>
+    public static void BringScreenBack()
     {
-        DialogManager.onDialogComplete -= BringScreenBack;
         if (currentLocalUIManager is { IsLeaving: true } or { Active: false })
             currentLocalUIManager.FadeIn(FadeSeconds);
     }
 
-    /// <summary>Adds the manager of the dialogues, which all scenes share, as the UI shows them.</summary>
-    void AddDialogManager()
-    {
-        var runner = DialogueScripts.CreateRunner();
-        Add(runner);
-        Add(new DialogManager
-        {
-            dialogueRunner = runner,
-            blockingVisitorDialog = new ScriptableCondition
-            {
-                conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_VisitorsWaitToSpeak"),
-            },
-        });
-    }
+    /// <summary>Fades the current screen out until <see cref="BringScreenBack"/>.</summary>
+    public static void HideScreen() => currentLocalUIManager?.FadeOut(FadeSeconds);
 
-    /// <summary>Returns one of the layers that the constructor adds, without searching what they contain.</summary>
-    static T FindScreen<T>() where T : UIObject
+    /// <summary>
+    /// Returns the screen or layer of a class, such as <c>UIManager.GetScreen&lt;EscapeMenu&gt;()</c>. Throws if the game
+    /// has none.
+    /// </summary>
+    public static T GetScreen<T>() where T : UIObject
     {
         var layers = Instance.Children;
         for (int i = 0; i < layers.Count; i++)          // without the allocation of an enumerator

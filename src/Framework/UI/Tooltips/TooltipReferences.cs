@@ -7,30 +7,6 @@ public abstract class TooltipReference
     public abstract ITooltip? GetTooltip();
 }
 
-/// <summary>Names an item as what a tooltip explains.</summary>
-public sealed class EquipableItemReference : TooltipReference
-{
-    public EquipableItem? _item;
-
-    public override ITooltip? GetTooltip() => _item;
-}
-
-/// <summary>Names the item that stands in a slot of the shop at the moment as what a tooltip explains.</summary>
-public sealed class DragTargetTooltipReference : TooltipReference
-{
-    public DragTarget? _dragTarget;
-
-    public override ITooltip? GetTooltip() => _dragTarget?.GetMyItem();
-}
-
-/// <summary>Names the item of a card on the furnishing screen as what a tooltip explains.</summary>
-public sealed class DragSourceTooltipReference : TooltipReference
-{
-    public EquipableItemUISlot? _slot;
-
-    public override ITooltip? GetTooltip() => _slot?.EquipableItem;
-}
-
 /// <summary>Names a plain tooltip asset as what a tooltip shows.</summary>
 public sealed class TooltipAssetReference : TooltipReference
 {
@@ -43,14 +19,6 @@ public sealed class TooltipAssetReference : TooltipReference
 public sealed class PropertyReference : TooltipReference
 {
     public BoostableProperty? _item;
-
-    public override ITooltip? GetTooltip() => _item;
-}
-
-/// <summary>Names a place as what a tooltip explains.</summary>
-public sealed class LocationReference : TooltipReference
-{
-    public LocationTemplate? _item;
 
     public override ITooltip? GetTooltip() => _item;
 }

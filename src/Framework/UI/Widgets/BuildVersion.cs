@@ -3,4 +3,4 @@ using Engine;
 namespace Game;
 
 /// <summary>A label that shows "v" and the game's version number.</summary>
-public sealed class BuildVersion() : SmallText(Text.Plain($"v{Program.Version}"));
+public sealed class BuildVersion() : SmallText(Text.Plain($"v{GameDefinition.Current.Version}"));

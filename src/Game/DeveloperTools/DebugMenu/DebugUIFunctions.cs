@@ -10,6 +10,14 @@ public static partial class DebugUIFunctions
 
     static bool isUpdatingLoca;
 
+    /// <summary>Makes the debug menu's slider for the game speed.</summary>
+    [DebugUI("General", 100)]
+    public static DebugUIEntry CreateGameTimeEntry() => new DebugUIEntryFloat
+    {
+        Label = "Set Game Speed", Value = 1, min = 1, max = 20,
+        autoApply = true, OnApplyWithValue = GameTimeManager.SetGameSpeed,
+    };
+
     [DebugUI("General", -1, TabOrder = -12)]
     public static DebugUIEntry TemplateSaves()
     {

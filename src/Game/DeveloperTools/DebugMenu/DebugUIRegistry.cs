@@ -22,7 +22,7 @@ public static class DebugUIRegistry
         DebugUIFunctions.NullRefTest,
         DebugUIFunctions.ArrayOutOfBoundsTest,
         DebugUIFunctions.DeactivateDebugUI,
-        GameTimeManager.CreateGameTimeEntry,
+        DebugUIFunctions.CreateGameTimeEntry,
 
         DebugUIFunctions.UnlockAchievement,
         DebugUIFunctions.PingAllProgressAchievements,

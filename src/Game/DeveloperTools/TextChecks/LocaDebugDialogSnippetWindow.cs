@@ -116,7 +116,7 @@ public sealed class LocaDebugDialogSnippetWindow : DeveloperPanel
 
     static string GetCurrentLineId()
     {
-        var view = UIManager.DialogViewMain;
+        var view = UIManager.GetScreen<DialogBox>().View;
         return view.IsActive ? view.CurrentLocalizedLine?.Id ?? "" : "";
     }
 

@@ -19,6 +19,7 @@ public sealed class NewspaperArticlePanel : DeveloperPanel
         AddDropDown(caption, [], static _ => { }).Add(new NewspaperArticlesDropDown(variable, isMainNode)
         {
             character = CMSManager.Get<Character>("char_Newspaper"),
-            isOverflowing = static () => UIManager.newspaperUIManager.GetInChildren<ArticlePage>()!.IsOverflowing,
+            isOverflowing = static () =>
+                UIManager.GetScreen<NewspaperUIManager>().GetInChildren<ArticlePage>()!.IsOverflowing,
         });
 }

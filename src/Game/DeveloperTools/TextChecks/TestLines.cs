@@ -46,7 +46,7 @@ public static partial class TestLines
     {
         if (line.IsLocal()) new LocalDialogLine(line).PlayInTestDialogBubble();
         else if (DialogManager.IsDialogRunning) Log.Warning("Dialog is already running, can't show another line");
-        else UIManager.DialogViewMain.RunLine(line, static () => { });
+        else UIManager.GetScreen<DialogBox>().View.RunLine(line, static () => { });
     }
 
     [GeneratedRegex("^line:[0-9a-fA-F]{6,8}$")]

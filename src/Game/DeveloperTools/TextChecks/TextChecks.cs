@@ -35,8 +35,8 @@ static class TextChecks
         foreach (var shop in World.GetAll<PurchaseSlot>().Select(static slot => slot.Parent!).Distinct())
             shop.Add(new PanelOpener(offers));
 
-        UIManager.newspaperUIManager.Add(new PanelOpener(new NewspaperArticlePanel()));
-        UIManager.recommendationScreen.Add(new PanelOpener(new LocaDebugRecommendationBookPanel()));
+        UIManager.GetScreen<NewspaperUIManager>().Add(new PanelOpener(new NewspaperArticlePanel()));
+        UIManager.GetScreen<RecommendationScreen>().Add(new PanelOpener(new LocaDebugRecommendationBookPanel()));
     }
 
     /// <summary>Shows a window for as long as its own object, such as a screen, is active.</summary>

@@ -25,7 +25,7 @@ public interface IDraggableSource
     static bool isSelecting => currentlySelectedItem is not null;
 
     /// <summary>The screen on which items are dragged.</summary>
-    static CustomizationUIManager stockingManager => UIManager.CustomizationUIManager;
+    static CustomizationUIManager stockingManager => UIManager.GetScreen<CustomizationUIManager>();
 
     /// <summary>The item on offer, or null. Setting it replaces the source's item.</summary>
     EquipableItem? myItem { get; set; }

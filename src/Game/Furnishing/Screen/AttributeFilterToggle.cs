@@ -20,7 +20,7 @@ public sealed class AttributeFilterToggle : Tab
         Name = attribute.name;
         Attribute = attribute;
         Height = 66;
-        OnSubmit = () => UIManager.CustomizationUIManager.SetMask(attribute);
+        OnSubmit = () => UIManager.GetScreen<CustomizationUIManager>().SetMask(attribute);
         Content.Add(boostText);
 
         Add(badge);
@@ -57,7 +57,8 @@ public sealed class AttributeFilterToggle : Tab
         tooltip.SetTooltipAsset(IsActiveTab && !Attribute.IsBoosted ? null : Attribute);
 
         // The cards of the chosen filter have badges of their own, and that for all items would only add them up.
-        bool countsNewItems = !IsActiveTab && !UIManager.CustomizationUIManager.defaultAttributes.Contains(Attribute);
+        bool countsNewItems = !IsActiveTab
+            && !UIManager.GetScreen<CustomizationUIManager>().defaultAttributes.Contains(Attribute);
         int newItems = !countsNewItems ? 0 : Newable<EquipableItem>.Instance.newEntries.Items.Count(HasThisAttribute);
         badge.Active = newItems > 0;
         badge.Number.Text = Text.Number(newItems);

@@ -40,7 +40,7 @@ public sealed class AttributeToggleManagerGPController(
     {
         if (!layoutsToggle.Active || !ModalStack.AcceptsInput(Object)) return;
 
-        if (layoutsToggle.IsOn()) UIManager.CustomizationUIManager.ResetMask();
+        if (layoutsToggle.IsOn()) UIManager.GetScreen<CustomizationUIManager>().ResetMask();
         else layoutsToggle.Navigatable.HandleSubmitInput(ignoreMouse: true);
     }
 }

@@ -11,7 +11,7 @@ public sealed class SelectCurrentlyActiveFilterMask : NavigationBehavior
         var mask = CustomizationUIManager.attributeMask;
         if (mask.Count == 0) mask = CustomizationUIManager.restoreMask ?? [];
 
-        var filters = UIManager.CustomizationUIManager.ToggleManager;
+        var filters = UIManager.GetScreen<CustomizationUIManager>().ToggleManager;
         var element = filters?.GetVisibleToggleWithAttribute(mask)?.Navigatable;
         return element is not null && ShouldBeConsidered(element) ? element : null;
     }

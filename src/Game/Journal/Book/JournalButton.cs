@@ -15,9 +15,9 @@ public sealed class JournalButton : CornerButton
         Add(new HotkeyListener(this));
     }
 
-    protected override int CountNew() => UIManager.journalUIManager.CountNew();
+    protected override int CountNew() => UIManager.GetScreen<JournalUIManager>().CountNew();
 
-    static void Open() => UIManager.journalUIManager.Open();
+    static void Open() => UIManager.GetScreen<JournalUIManager>().Open();
 
     /// <summary>
     /// Opens the journal by key and gamepad. Unlike a usual hotkey it also works where the button takes no focus.

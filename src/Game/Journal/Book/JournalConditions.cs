@@ -13,5 +13,5 @@ public sealed class CurrentJournalPageTypeCondition : Condition
     ];
 
     protected override bool EvaluateNonNegated(Date date) =>
-        UIManager.UIIsReady && UIManager.journalUIManager.CurrentPage.PageType == type;
+        UIManager.UIIsReady && UIManager.GetScreen<JournalUIManager>().CurrentPage.PageType == type;
 }

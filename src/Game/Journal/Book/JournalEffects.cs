@@ -6,5 +6,5 @@ public sealed class SetCurrentJournalPage : Effect
     public required JournalPageTemplate journalPage;
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        UIManager.journalUIManager.SetCurrentPage(journalPage.name);
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage(journalPage.name);
 }

@@ -86,7 +86,7 @@ public abstract class JournalPage : UIObject
     public virtual int CountNew() => 0;
 
     /// <summary>Turns the journal to this page.</summary>
-    public void OpenThis() => UIManager.journalUIManager.OpenPage(this);
+    public void OpenThis() => UIManager.GetScreen<JournalUIManager>().OpenPage(this);
 
     /// <summary>Shows the first half of the page while a leaf is turned: the one that the leaf uncovers.</summary>
     public void BeginFadeIn(bool left)

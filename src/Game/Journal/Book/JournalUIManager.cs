@@ -270,6 +270,18 @@ public sealed class JournalUIManager : OverlayScreen
         foreach (var page in pages.OfType<LocationPage>().Where(static page => page.IsAvailable)) page.BeginPhoto();
     }
 
+    protected override void Setup()
+    {
+        base.Setup();
+        Location.OnTemplateChanged += TurnToCurrentPlace;
+    }
+
+    protected override void Dispose()
+    {
+        base.Dispose();
+        Location.OnTemplateChanged -= TurnToCurrentPlace;
+    }
+
     protected override void OnShown()
     {
         RefreshCurrentPage();
@@ -301,6 +313,11 @@ public sealed class JournalUIManager : OverlayScreen
     {
         string path = location.GetJournalPagePath();
         return Array.Find(pages, page => page.Name.Equals(path, StringComparison.OrdinalIgnoreCase));
+    }
+
+    void TurnToCurrentPlace()
+    {
+        if (Location.Template is { } location) SetCurrentPage(location);
     }
 
     void SetCurrentPageIfAny(JournalPage? page)

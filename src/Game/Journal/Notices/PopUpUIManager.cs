@@ -84,7 +84,7 @@ public sealed class PopUpUIManager : LocalUIManager
     }
 
     // The map shows by itself what is new.
-    bool MayAnnounce() => !UIManager.mapUIManager.Active && filter.ifCondition.Evaluate();
+    bool MayAnnounce() => !UIManager.GetScreen<MapUIManager>().Active && filter.ifCondition.Evaluate();
 
     void ApplyPopUp(ITooltip source)
     {

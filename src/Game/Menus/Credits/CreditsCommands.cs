@@ -10,7 +10,7 @@ public static class CreditsCommands
     [DialogueCommand]
     public static IEnumerator ShowCredits()
     {
-        UIManager.CreditsScreen.Open();
-        yield return new Until(static () => !UIManager.CreditsScreen.Active);
+        UIManager.GetScreen<CreditsScreen>().Open();
+        yield return new Until(static () => !UIManager.GetScreen<CreditsScreen>().Active);
     }
 }

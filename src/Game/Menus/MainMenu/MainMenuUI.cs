@@ -29,9 +29,9 @@ public sealed class MainMenuUI : LocalUIManager
             Columns = 2, CellSize = new((PageWidth - ButtonSpacing) / 2, 72), Spacing = ButtonSpacing,
             Children =
             [
-                CreateButton("Menu_Settings", "settings", static () => UIManager.SettingsScreen.Open()),
+                CreateButton("Menu_Settings", "settings", static () => UIManager.GetScreen<SettingsScreen>().Open()),
                 CreateButton("Achievements_Title", "star", static () => GameAccount.Service.ShowAchievements()),
-                CreateButton("Menu_Credits", "heart", static () => UIManager.CreditsScreen.Open()),
+                CreateButton("Menu_Credits", "heart", static () => UIManager.GetScreen<CreditsScreen>().Open()),
                 CreateButton("Menu_Quit", "", GameInitializerManaged.SaveAndQuit),
             ],
         });

@@ -10,7 +10,7 @@ public sealed class NewspaperButton : CornerButton
 
     public NewspaperButton(bool hasWord = false)
         : base("Paper", "newspaper", hasWord ? Text.Key("Corner_Paper") : null, "condition_HasPaper") =>
-        OnSubmit = static () => UIManager.newspaperUIManager.Open();
+        OnSubmit = static () => UIManager.GetScreen<NewspaperUIManager>().Open();
 
     protected override int CountNew()
     {
@@ -18,7 +18,7 @@ public sealed class NewspaperButton : CornerButton
         if (hasBeenOpen && opening!.OccuredToday) return 0;
 
         int count = 0;
-        slots ??= UIManager.newspaperUIManager.GetInChildren<NewspaperShopManager>()!.purchaseSlots;
+        slots ??= UIManager.GetScreen<NewspaperUIManager>().GetInChildren<NewspaperShopManager>()!.purchaseSlots;
         foreach (var slot in slots)
         {
             if (slot.myPurchasableObjectInstance is { IsNew: true }) count++;

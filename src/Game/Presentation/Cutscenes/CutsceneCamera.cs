@@ -37,7 +37,7 @@ public sealed partial class CutsceneCamera : Component
     /// <param name="time">The duration of the blend, in seconds.</param>
     public static void SetCamera(string name, CameraBlendStyle style, float time)
     {
-        UIManager.DialogViewMain.Hide();
+        UIManager.GetScreen<DialogBox>().View.Hide();
         if (Find(name) is { } camera) camera.SetThisCameraActive(style, time);
         else DeactivateCutsceneSystem(style, time);
     }

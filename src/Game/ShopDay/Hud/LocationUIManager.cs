@@ -72,7 +72,11 @@ public sealed class LocationUIManager : LocalUIManager
         Sums.Show(day);
     }
 
+    protected override void Setup() => Location.OnLocationStarted += ResetCursor;
+    protected override void Dispose() => Location.OnLocationStarted -= ResetCursor;
     protected override void OnHidden() => Sums.Active = false;
+
+    static void ResetCursor() => LocationControllerCursor.Instance?.ResetPosition();
 
     static Conditional CreateWatcher(string container) =>
         new ScriptableCondition { conditionContainer = CMSManager.Get<ScriptableConditionContainer>(container) };

@@ -6,11 +6,11 @@ namespace Game;
 /// </summary>
 public sealed class ShowDaySums : IEmoteAction, ICompletionYielder
 {
-    public bool IsComplete => UIManager.locationUIManager.Sums.IsTurned;
+    public bool IsComplete => UIManager.GetScreen<LocationUIManager>().Sums.IsTurned;
 
     public void Emote(EmoteContext context)
     {
         ShopCameras.Current?.ShowSums();
-        UIManager.locationUIManager.ShowSums(Date.Today);
+        UIManager.GetScreen<LocationUIManager>().ShowSums(Date.Today);
     }
 }

@@ -34,12 +34,13 @@ public sealed class DragTests : FurnishingTest
             "click the meadow" => () => game.Click(meadow),
             "click right on the meadow" => () => game.Click(meadow, PointerButton.Right),
             "click right on a slot" => () => game.Click(PointAt("Top3"), PointerButton.Right),
-            _ => () => UIManager.CustomizationUIManager.SetMask(CMSManager.Get<BoostableAttribute>("property_Wall")),
+            _ => () => UIManager.GetScreen<CustomizationUIManager>().SetMask(
+                CMSManager.Get<BoostableAttribute>("property_Wall")),
         };
         end();
 
         Assert.Equal(result, Spell("Top1", "Top2", "Top3"));
-        Assert.False(IDraggableSource.isDragging || UIManager.CustomizationUIManager.isDragging.on);
+        Assert.False(IDraggableSource.isDragging || UIManager.GetScreen<CustomizationUIManager>().isDragging.on);
     }
 
     [Theory]
@@ -122,7 +123,7 @@ public sealed class DragTests : FurnishingTest
     [Fact]
     public void A_finger_drags_a_card_onto_a_slot()
     {
-        UIManager.CustomizationUIManager.SetMask(CMSManager.Get<BoostableAttribute>("property_Top"));
+        UIManager.GetScreen<CustomizationUIManager>().SetMask(CMSManager.Get<BoostableAttribute>("property_Top"));
         var card = game.WaitForRestingCentre(GameHost.Find<UIObject>("item_Teapot"));
         Touch(TouchPhase.Began, card);
         foreach (float progress in (float[])[0.1f, 0.5f, 1])
@@ -195,7 +196,7 @@ public sealed class DragTests : FurnishingTest
 
     void AssertIsPutBack()
     {
-        Assert.False(IDraggableSource.isDragging || UIManager.CustomizationUIManager.isDragging.on);
+        Assert.False(IDraggableSource.isDragging || UIManager.GetScreen<CustomizationUIManager>().isDragging.on);
         Assert.Null(IDraggableSource.currentlySelectedItem);
         Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
         Assert.Equal("item_Globe", GetDisplay("Top1").representation?.Name);

@@ -83,10 +83,10 @@ public sealed class FurnishingTrayTests : FurnishingTest
         game.Click("property_Top");
         Assert.Equal("Top", FindFilter());
 
-        UIManager.CustomizationUIManager.ShowFilter();
+        UIManager.GetScreen<CustomizationUIManager>().ShowFilter();
         Assert.Equal(("", "Top"), (Cards, FindFilter()));
 
-        UIManager.CustomizationUIManager.ResetMask();
+        UIManager.GetScreen<CustomizationUIManager>().ResetMask();
         Assert.Equal("AllItems", FindFilter());
 
         Press(North);

@@ -6,7 +6,7 @@ namespace Game.Tests;
 
 public sealed class SlotTests : FurnishingTest
 {
-    static CustomizationUIManager Screen => UIManager.CustomizationUIManager;
+    static CustomizationUIManager Screen => UIManager.GetScreen<CustomizationUIManager>();
 
     [Fact]
     public void Only_the_places_of_a_dragged_thing_can_be_reached_and_the_view_turns_to_them()

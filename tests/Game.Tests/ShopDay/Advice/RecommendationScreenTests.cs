@@ -267,7 +267,7 @@ public sealed class RecommendationScreenTests : IDisposable
     void AssertClosed()
     {
         game.Play(0.5f);
-        Assert.False(UIManager.recommendationScreen.Active);
+        Assert.False(UIManager.GetScreen<RecommendationScreen>().Active);
         Assert.False(GameTimeManager.IsPaused);
         Assert.True(MainCamera.camera!.Enabled);
     }

@@ -106,7 +106,7 @@ public sealed class ShippedAdviceTests : IDisposable
     {
         var switching = LocalizationManager.Setup(language);
         game.Until(() => switching.IsCompleted);
-        var screen = UIManager.recommendationScreen;
+        var screen = UIManager.GetScreen<RecommendationScreen>();
         var bubble = screen.GetInChildren<RequestBubble>()!;
         var note = screen.GetInChildren<BookProfileSelectionDisplay>()!;
         var verdict = screen.GetInChildren<RecommendedBookDisplay>()!;

@@ -117,8 +117,8 @@ public sealed class OfferTests : SalePointTest
 
         static bool Continue()
         {
-            UIManager.DialogViewMain.ContinueLine();
-            return !UIManager.DialogViewMain.IsActive;
+            UIManager.GetScreen<DialogBox>().View.ContinueLine();
+            return !UIManager.GetScreen<DialogBox>().View.IsActive;
         }
     }
 

@@ -83,8 +83,8 @@ public sealed class SaleBubbleTests : SalePointTest
     {
         UseRolls();
         for (int i = 0; i < 6; i++) Browse($"{i}");
-        var far = Point.Add(new SalePoint(UIManager.locationUIManager) { LocalPosition = new(50, 0, 0) });
-        var near = Point.Add(new SalePoint(UIManager.locationUIManager) { LocalPosition = new(9, 0, 0) });
+        var far = Point.Add(new SalePoint(UIManager.GetScreen<LocationUIManager>()) { LocalPosition = new(50, 0, 0) });
+        var near = Point.Add(new SalePoint(UIManager.GetScreen<LocationUIManager>()) { LocalPosition = new(9, 0, 0) });
 
         Point.Manager.Enabled = false;
 

@@ -94,18 +94,6 @@ public sealed class EventNavigationBehaviour : NavigationBehavior
     }
 }
 
-/// <summary>A navigation strategy that puts the item in hand back and then asks another.</summary>
-public sealed class SlotsStopDraggingNavigationBehaviour : NavigationBehavior
-{
-    public NavigationBehavior? navigationBehavior;
-
-    public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
-    {
-        IDraggableSource.currentSource?.StopDraggingThis();
-        return navigationBehavior?.GetNextNavigatable(data);
-    }
-}
-
 /// <summary>
 /// A navigation strategy that asks another on behalf of the group around the element or group that asks.
 /// </summary>

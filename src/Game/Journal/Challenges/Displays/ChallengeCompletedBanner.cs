@@ -74,8 +74,8 @@ public sealed class ChallengeCompletedBanner : UIObject
     {
         if (Current is not { journalPageName: not "" } challenge) return;
 
-        UIManager.journalUIManager.SetCurrentPage(challenge.journalPageName);
-        UIManager.journalUIManager.Open();
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage(challenge.journalPageName);
+        UIManager.GetScreen<JournalUIManager>().Open();
     }
 
     static SequenceEmote CreateSequence() => new()
@@ -143,7 +143,7 @@ public sealed class ChallengeCompletedBanner : UIObject
             {
                 while (!isShopVisible.Evaluate() || GameTimeManager.IsPaused) yield return null;
 
-                UIManager.journalUIManager.SetCurrentPage(challenge.journalPageName);
+                UIManager.GetScreen<JournalUIManager>().SetCurrentPage(challenge.journalPageName);
                 banner.stamp.Picture = challenge.completedStamp;
                 banner.text.Text = challenge.title;
                 UISounds.Play("sound_BadgeNew");

@@ -45,7 +45,8 @@ public abstract class ChallengePopUpBase : PopUpDisplayBase<Challenge>
     protected override void ApplyElement(Challenge challenge)
     {
         if (!Active) this.FadeIn(FadeSeconds);
-        if (challenge.journalPageName != "") UIManager.journalUIManager.SetCurrentPage(challenge.journalPageName);
+        if (challenge.journalPageName != "")
+            UIManager.GetScreen<JournalUIManager>().SetCurrentPage(challenge.journalPageName);
     }
 
     /// <summary>Returns whether this kind of pop-up announces a challenge.</summary>

@@ -7,7 +7,7 @@ namespace Game;
 // Waits are in seconds of game time.
 public static partial class DialogueCommands
 {
-    static DialogViewMain View => UIManager.DialogViewMain;
+    static DialogViewMain View => UIManager.GetScreen<DialogBox>().View;
 
     /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
     [DialogueCommand]

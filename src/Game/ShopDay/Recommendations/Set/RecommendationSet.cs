@@ -13,7 +13,7 @@ public sealed class RecommendationSet : SceneObject
     const int BookcasesPerPage = 2;
     const float VisitorScale = 0.8f;            // so that the tallest hat stays below the speech bubble
 
-    readonly RecommendationScreen screen = UIManager.recommendationScreen;
+    readonly RecommendationScreen screen = UIManager.GetScreen<RecommendationScreen>();
     readonly Mood mood = LightGradients.MixMood("noon", "clear", "indoors");
     readonly SceneObject ornaments = new("ornaments") { Active = false };
     readonly SceneObject visitorSpot;

@@ -1,0 +1,59 @@
+namespace Game;
+
+/// <summary>The game's UI: the list of all its screens.</summary>
+public sealed class GameUI : UIManager
+{
+    public GameUI()
+    {
+        AddDialogManager();
+
+        // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
+        Add(new MainMenuUI());
+        Add(new MapUIManager());
+        Add(new StockingScreenUIManager());
+        Add(new CustomizationUIManager());
+        Add(new LocationUIManager());
+        Add(new AchievementNotice());
+        Add(new RecommendationScreen());
+        Add(new NewspaperUIManager());
+        Add(new TutorialNoteLayer());
+        Add(new DialogBox());
+        Add(new JournalUIManager());
+        Add(new PopUpUIManager());
+        Add(new LetterPopUpUI());
+        Add(new CluePopUpDisplay());
+        Add(new BookBoxReceivedPopUp());
+        Add(new ItemPopUpDisplay());
+        Add(new LocationPopUpDisplay());
+        Add(new ChallengeStartedPopUp());
+        Add(new ChallengeCompletedPopUp());
+        Add(new EscapeMenu());
+        Add(new SettingsScreen());
+        Add(new AchievementsScreen());
+        Add(new CreditsScreen());
+        Add(new BugReportScreen());
+        Add(DeveloperPanels);
+        Add(new NavigatableOutline { IsTaken = SaleBubbleLayer.Overlaps });         // a request matters more
+        Add(new TooltipControllerCursor());
+        Add(new TooltipManager());
+        Add(FPSCounter.CreateDisplay());
+        Add(new FadeToBlackPanel(CMSManager.Get<ScriptableEvent>("event_FadeToBlack")));
+        Add(new GenericLoadingScreen());
+        Add(new LoadingScreenUiManager());
+    }
+
+    /// <summary>Adds the manager of the dialogues, which all scenes share, as the UI shows them.</summary>
+    void AddDialogManager()
+    {
+        var runner = DialogueScripts.CreateRunner();
+        Add(runner);
+        Add(new DialogManager
+        {
+            dialogueRunner = runner,
+            blockingVisitorDialog = new ScriptableCondition
+            {
+                conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_VisitorsWaitToSpeak"),
+            },
+        });
+    }
+}
