@@ -1,15 +1,12 @@
 using System.Globalization;
 using Engine;
+using Framework;
 
 namespace Game;
 
 /// <summary>The game's entry point and its command line.</summary>
 static class Program
 {
-    public const string Name = "Wrenfold", Publisher = "Velmora";
-
-    public static string Version => typeof(Program).Assembly.GetName().Version!.ToString(3);
-
     /// <summary>Runs the game or one of its command-line tools, and returns the exit code.</summary>
     /// <param name="arguments">
     /// "--data folder" keeps the player's files in another folder.
@@ -21,6 +18,7 @@ static class Program
     /// </param>
     static int Main(string[] arguments)
     {
+        GameDefinition.Current = new Wrenfold();
         try
         {
             switch (arguments)
@@ -50,7 +48,7 @@ static class Program
 
     static int RunGame(string? dataFolder, string? cloudFolder, string? seconds)
     {
-        if (dataFolder is null) DataFolder.Use(Publisher, Name);
+        if (dataFolder is null) DataFolder.Use(GameDefinition.Current.Publisher, GameDefinition.Current.Name);
         else DataFolder.Use(dataFolder);
 
         StartEngine();
@@ -71,12 +69,13 @@ static class Program
         // Worker threads do these while the main thread opens the window.
         var background = Task.WhenAll(
             Task.Run(static () => StaticState.RecordInitialValues(typeof(World).Assembly)),
+            Task.Run(static () => StaticState.RecordInitialValues(typeof(GameDefinition).Assembly)),
             Task.Run(static () => StaticState.RecordInitialValues(typeof(Program).Assembly)),
             Task.Run(static () => SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"))),
             Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
         PicturePreloader.WarmUp();
 
-        Window.Open(Name, 1280, 720);
+        Window.Open(GameDefinition.Current.Name, 1280, 720);
         AudioDevice.Open();
         Gamepad.StartDetection();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Framework;
 using Game;
 using Game.Tests;
 using Sample = Game.Tests.FrameRecorder.Sample;

@@ -1,5 +1,5 @@
 using Engine;
-using Game;
+using Framework;
 
 namespace Benchmarks;
 
@@ -17,7 +17,7 @@ static class ContentBenchmarks
     {
         Figure.MeasureOnce("5,000 assets read, cold", 250, () =>
         {
-            var loader = new ContentLoader(typeof(CMSManager).Assembly);
+            var loader = new ContentLoader(GameDefinition.Current.Assemblies);
             loader.Load([.. Enumerable.Range(0, 50).Select(File)]);
             CMSManager.BuildCMSTree(loader.Assets.Values);
         });
@@ -27,7 +27,7 @@ static class ContentBenchmarks
     {
         DialogueRegistry registry = null!;
         Figure.MeasureOnce("commands and functions for scripts found, cold", 50,
-            () => registry = new(typeof(CMSManager).Assembly));
+            () => registry = new(GameDefinition.Current.Assemblies));
 
         string script = string.Concat(Enumerable.Range(0, 40).Select(Node));
         Figure.MeasureOnce("40 dialogues of 10 lines compiled, cold", 100,

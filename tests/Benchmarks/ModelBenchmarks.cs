@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Game;
 
 namespace Benchmarks;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Reflection;
 using Engine;
+using Framework;
 using Game;
 using Game.Tests;
 
@@ -78,7 +79,7 @@ static class SaveBenchmarks
     }
 
     static int CountListeners() => (
-        from type in typeof(World).Assembly.GetTypes().Concat(typeof(GameSave).Assembly.GetTypes())
+        from type in GameDefinition.Current.Assemblies.Append(typeof(World).Assembly).SelectMany(static assembly => assembly.GetTypes())
         where !type.ContainsGenericParameters
         from field in type.GetFields(StaticFields)
         where field.FieldType.IsAssignableTo(typeof(Delegate))

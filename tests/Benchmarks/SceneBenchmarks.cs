@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using Game;
+using Framework;
 using Game.Tests;
 
 namespace Benchmarks;

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Game;
+using Framework;
 using Game.Tests;
 
 namespace Crash;

@@ -1,5 +1,5 @@
 using Engine;
-using Game;
+using Framework;
 using Game.Tests;
 
 namespace Crash;

@@ -1,6 +1,6 @@
 using System.Text;
 using Engine;
-using Game;
+using Framework;
 using Game.Tests;
 
 namespace Damage;

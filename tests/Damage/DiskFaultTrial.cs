@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine;
-using Game;
+using Framework;
 using Game.Tests;
 using FileSet = System.Collections.Generic.IEnumerable<System.Collections.Generic.KeyValuePair<string, byte[]>>;
 

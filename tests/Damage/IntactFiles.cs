@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Framework;
 using Game;
 using Game.Tests;
 

@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
-using Game;
+using Framework;
 
 namespace Damage;
 

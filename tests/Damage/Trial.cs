@@ -1,3 +1,4 @@
+
 namespace Damage;
 
 /// <summary>How a trial ended. The first two are what the game promises; all others are harm.</summary>

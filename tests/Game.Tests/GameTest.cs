@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine;
+using Framework;
 
 namespace Game.Tests;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using SkiaSharp;
 
 namespace Game.Tests;

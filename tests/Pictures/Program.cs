@@ -1,5 +1,5 @@
 using Engine;
-using Game;
+using Framework;
 using Game.Tests;
 
 // Writes screenshots into artifacts/pictures, for a person to look at after every visual change.

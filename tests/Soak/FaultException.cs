@@ -1,3 +1,4 @@
+
 namespace Soak;
 
 /// <summary>Thrown when the game has done something that it must never do.</summary>

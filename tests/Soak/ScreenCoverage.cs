@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Game;
 
 namespace Soak;
@@ -11,7 +12,8 @@ sealed class ScreenCoverage(Diary diary)
     string? scene, phase, window;
 
     /// <summary>The kinds of screens that were never open.</summary>
-    public IEnumerable<string> Missing => typeof(LocalUIManager).Assembly.GetTypes()
+    public IEnumerable<string> Missing => GameDefinition.Current.Assemblies
+        .SelectMany(static assembly => assembly.GetTypes())
         .Where(static type => type.IsAssignableTo(typeof(LocalUIManager)) && !type.IsAbstract && !IsForDevelopers(type))
         .Select(static type => type.Name)
         .Except(seen);

@@ -1,3 +1,4 @@
+using Framework;
 using Game;
 using Game.Tests;
 

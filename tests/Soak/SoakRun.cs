@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Engine;
+using Framework;
 using Game;
 using Game.Tests;
 

@@ -1,6 +1,6 @@
 using System.Text;
 using Engine;
-using Game;
+using Framework;
 using Game.Tests;
 
 // Renders every sound to a WAV file in artifacts/sounds, to listen to after a recipe has changed. Prints each sound's

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Framework;
 using SkiaSharp;
 
 namespace Game.Tests;
@@ -63,8 +64,10 @@ public sealed class GameHost : IDisposable
     /// </summary>
     public static void RecordInitialState()
     {
+        GameDefinition.Current = new Wrenfold();
         StaticState.RecordInitialValues(typeof(World).Assembly);
-        StaticState.RecordInitialValues(typeof(GameSave).Assembly);
+        StaticState.RecordInitialValues(typeof(GameDefinition).Assembly);
+        StaticState.RecordInitialValues(typeof(Wrenfold).Assembly);
     }
 
     /// <summary>Opens a hidden window, in which all later games of this process are drawn.</summary>

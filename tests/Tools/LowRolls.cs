@@ -1,3 +1,4 @@
+
 namespace Game.Tests;
 
 /// <summary>A source of random numbers that rolls so low that whatever is left to chance happens.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game.Tests;
 
 /// <summary>Arranges shop days with a chosen number of visitors, for tests and pictures.</summary>

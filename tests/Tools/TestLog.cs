@@ -1,3 +1,4 @@
+
 namespace Game.Tests;
 
 /// <summary>Reads what the game has logged during a part of a test.</summary>

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
-using Game;
+using Framework;
 using Game.Tests;
 using Year;
 

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Engine;
+using Framework;
 using Game;
 using Game.Tests;
 

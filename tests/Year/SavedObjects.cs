@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json.Nodes;
+using Framework;
 using Game;
 
 namespace Year;
@@ -67,7 +68,8 @@ static class SavedObjects
         const BindingFlags Constants =
             BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-        string[] actions = [.. typeof(GameSave).Assembly.GetTypes()
+        string[] actions = [.. GameDefinition.Current.Assemblies
+            .SelectMany(static assembly => assembly.GetTypes())
             .SelectMany(static type => type.GetFields(Constants))
             .Where(static field => field.IsLiteral && field.Name.StartsWith("OC_", StringComparison.Ordinal))
             .Select(static field => (string)field.GetRawConstantValue()!)

@@ -1,4 +1,4 @@
-using Game;
+using Framework;
 using Game.Tests;
 
 namespace Year;

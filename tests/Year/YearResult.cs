@@ -1,3 +1,4 @@
+
 namespace Year;
 
 /// <summary>What one player's run has brought, as the process that played it reports it.</summary>

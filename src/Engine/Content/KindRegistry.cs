@@ -6,13 +6,13 @@ namespace Engine;
 /// <summary>
 /// Maps the type names ("kinds") in JSON content files to C# classes. Each abstract class or interface has its own set
 /// of names, so a condition and an asset may both be called "LocationState". A file can only create classes of the
-/// given assembly, and the engine's own assets, that are not private and have a public parameterless constructor.
+/// given assemblies, and the engine's own assets, that are not private and have a public parameterless constructor.
 /// </summary>
-public sealed class KindRegistry(Assembly assembly)
+public sealed class KindRegistry(params Assembly[] assemblies)
 {
     readonly Type[] concreteClasses =
     [
-        .. assembly.GetTypes()
+        .. assemblies.SelectMany(static assembly => assembly.GetTypes())
             .Union(typeof(Asset).Assembly.GetTypes().Where(typeof(Asset).IsAssignableFrom))
             .Where(type => type.IsClass && !type.IsAbstract && !type.IsNestedPrivate),
     ];

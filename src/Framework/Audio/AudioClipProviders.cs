@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Chooses which sound clip to use each time a sound effect is played.</summary>
 public interface IAudioClipProvider

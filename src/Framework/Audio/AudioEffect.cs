@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that defines a sound effect or piece of music: its clips, its mixer group, and the volume, pan, pitch and

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component that plays a sound effect at its object when enabled, when disabled, or on request.</summary>
 public sealed class AudioEffectPlayer : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The component of the one object that hears all spatial sound. It follows the main camera, and stays where the last

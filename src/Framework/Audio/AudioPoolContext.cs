@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A handle to one playback of a sound effect on a pooled audio source, used to query it or fade it out.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component with which a developer checks by hand whether an audio source is playing.</summary>
 public sealed class AudioSourceHelper : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An object pool of audio sources (voices), for sound effects and music that have none of their own.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Plays looping music or ambience on a named track. A track plays one effect at a time and crossfades to the next. It

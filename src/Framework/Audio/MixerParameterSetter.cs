@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that sets or fades one audio mixer parameter, for example to muffle the street while the doors are shut.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Makes a scene's ambience sound as if behind a closed door while the game is paused, for example by the journal.

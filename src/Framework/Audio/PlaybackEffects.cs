@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that plays a sound once, and can fade it out when it is stopped.</summary>
 public sealed class PlayAudioEffect : Effect, IStoppableEffect

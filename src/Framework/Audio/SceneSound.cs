@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that starts a scene's music and optional ambience. The music crossfades from the previous scene's, or

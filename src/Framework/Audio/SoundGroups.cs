@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Defines the game's mixer groups, which the volume settings control. The levels, in decibels, are the balance between

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The sound effect that is playing on a named music track, and the handle to its playback.</summary>
 sealed record Track(AudioEffect AudioEffect, AudioPoolContext Context)

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component with which a scene starts, stops, pauses and resumes music on a named track.</summary>
 public sealed class TrackPlayer : Component, ITrackPlayer

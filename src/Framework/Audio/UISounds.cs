@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Plays the sound effects of the UI by asset name, such as "sound_Press". When several are triggered at

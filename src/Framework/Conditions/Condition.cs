@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of yes/no questions about the game on a given day. Content writes one as

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A trigger that fires whenever a condition comes true, and at once if it holds already.</summary>
 public sealed class OnConditional : TriggerCondition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Watches a true/false condition on the game's state. Once set up, it caches the result and notifies listeners when
@@ -112,7 +112,7 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     /// <summary>
     /// Returns a copy of this condition watcher with the same condition and settings, which is not yet watching.
     /// </summary>
-    internal Conditional CopyForHolder() =>
+    public Conditional CopyForHolder() =>
         new() { condition = condition, updateImmediately = updateImmediately, Owner = Owner };
 
     protected override void OnSourceChanged()

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that fades its UI element in while a condition holds or a toggle is on, and out otherwise. The

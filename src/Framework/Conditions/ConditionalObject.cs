@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that keeps its scene object active exactly while a condition holds or a toggle is on, and can do the

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that listens to a game-state condition or an on/off toggle for the component's whole life, also while

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A condition with a fixed answer, which content writes as <c>true</c> or <c>false</c>.</summary>
 public sealed class ConstantValue : Condition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A condition that refers to a shared, named condition asset and gives that asset's answer.</summary>
 public sealed class ScriptableCondition : Condition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that turns true a number of seconds after something starts to watch it. Each watcher has its own timer.

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>An asset whose availability depends on the current state of the game.</summary>
 public interface IContentAtom

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A node of the content database's index. Assets are indexed by their class, and below that by keys that each asset

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 // Weighted random picks among assets. An asset's chance is proportional to its weight.
 public static partial class CMSManager

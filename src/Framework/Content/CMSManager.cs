@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The content database: all assets of the game, loaded from <c>content/assets</c> at start-up. Assets are queried by
@@ -115,7 +115,7 @@ public static partial class CMSManager
         SoundGroups.Setup();
         SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
 
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load(ContentFiles.Read("assets", "*.json"));
         return loader.Assets.Values;
     }

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The priority of an asset when one of several is chosen; higher wins. Content writes a number, or one of the names of

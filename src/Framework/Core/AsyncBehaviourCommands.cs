@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Delayed calls that run as coroutines of a component, and are cancelled with its other coroutines.</summary>
 public static class AsyncBehaviourCommands

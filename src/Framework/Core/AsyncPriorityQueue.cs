@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A queue of asynchronous jobs that run one after another: the highest priority first, and among equal priorities the

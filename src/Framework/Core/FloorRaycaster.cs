@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Finds the floor below a walking character with a downward raycast.</summary>
 public static class FloorRaycaster

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An object pool for scene objects of one template under one parent, such as the rows of a list. An inactive object

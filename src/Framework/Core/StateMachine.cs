@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// One state of a <see cref="StateMachine"/>, with a callback for entering it and one for every update.

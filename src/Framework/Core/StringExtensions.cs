@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Text helpers for hashing names, localizing keys, formatting numbers and changing capitalization.</summary>
 public static class StringExtensions

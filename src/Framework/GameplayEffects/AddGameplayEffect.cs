@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that runs a whole gameplay effect, such as that of an item which stands nowhere.</summary>
 public sealed class AddGameplayEffect : Effect, IStoppableEffect, IDescribable

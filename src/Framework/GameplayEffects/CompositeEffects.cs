@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that starts, stops and resets several effects together.</summary>
 public sealed class AndEffect : Effect, IStoppableEffect, IResetableEffect, IDescribable

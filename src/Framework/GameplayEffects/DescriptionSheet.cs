@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Writes what the player reads about every gameplay effect of the content as plain text, so that writers can proofread

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the single things that a gameplay effect does when its mechanism fires, such as adding money. A kind

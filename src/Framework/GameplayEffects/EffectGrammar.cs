@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The localized templates from which a gameplay effect's description is assembled. Each turns an empty text into an

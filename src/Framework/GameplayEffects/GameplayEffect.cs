@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Everything that one item, character or day does to the game: a list of pairs, each of which says when to do what.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that writes a text to the log.</summary>
 public sealed class LogEffect : Effect

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Something that can appear as an icon in a list, such as the bar of running effects.</summary>
 public interface ISpriteDataSource

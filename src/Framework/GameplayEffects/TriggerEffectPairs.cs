@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>One rule of a gameplay effect, which says when to do what.</summary>
 public interface ITriggerEffectPair

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Reads tab-separated sheets from the web as rows of fields, for developer tools. Lines that begin with "#" are

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of the conditions that are evaluated again when the language changes.</summary>
 public abstract class LocalizationCondition : Condition

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Holds the current language, looks up its texts by key and switches languages. A switch loads the new language

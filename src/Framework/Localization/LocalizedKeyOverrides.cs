@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that redirects text keys to other keys while a condition holds, such as a greeting on a feast day.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Imports a <see cref="TranslationSheet"/> into one text file for each language.</summary>
 public static class SheetImport

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A translators' spreadsheet: tab-separated, with the header "Key", "en", "de" and so on. A cell can hold the web

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Downloads texts by HTTPS, for translators' tools. Redirects are followed, but never to an address without HTTPS.

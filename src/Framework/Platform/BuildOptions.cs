@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The variants, tools, operating systems and devices that a build of the game can be made for, as in

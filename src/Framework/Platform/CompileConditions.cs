@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the conditions that hold when the game was built with an option. Their answer never changes while the

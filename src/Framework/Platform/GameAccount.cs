@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Signs the player in to the platform's account service. A player who declined is not asked again.</summary>
 public static class GameAccount

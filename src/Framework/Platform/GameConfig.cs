@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>How the running game was built, for developers and bug reports. The build itself notes it.</summary>
 public sealed class GameConfig

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A platform's account service, which signs the player in, knows their name and keeps their achievements.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that holds on phones and tablets with a slow graphics chip, and where the driver does not name the chip.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that holds while the game runs on a PS5 and something of the system lies in front of it, such as the

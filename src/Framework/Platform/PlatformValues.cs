@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A dynamic number that is the width of the display in pixels, whatever the size of the window.</summary>
 public sealed class ScreenWidth : DynamicFloat

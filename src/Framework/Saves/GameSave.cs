@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The save of one run: a header and one persistent object of each class. As a document it holds each object's JSON

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 // The named variables of dialogue scripts, conditions and effects. A flag is stored as an integer: the day on which it
 // was set, or -1 for false. Every integer above 0 therefore reads as true.

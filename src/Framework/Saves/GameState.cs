@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The persistent blackboard of a run: its named variables, its current date, its random seed, and what the player is

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Thrown when saved state is read while no run is loaded. Conditions and dynamic values catch it

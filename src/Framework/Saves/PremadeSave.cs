@@ -3,7 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Reads and writes the premade saves in <c>content/saves</c>. Each is the save of a run that was really played, with

@@ -1,12 +1,12 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Shows the alerts about problems with the player's files. The token "$Folder" in a message stands for the saves
 /// folder.
 /// </summary>
-static class SaveAlerts
+public static class SaveAlerts
 {
     /// <summary>Shows an error message with buttons, and returns the index of the one that was pressed.</summary>
     public static Task<int> Ask(LocalizedString message, params Text[] buttons)

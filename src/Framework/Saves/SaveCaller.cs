@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that saves the run when it is disabled, which happens when its scene is left. While saves are held

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of conditions about which saved runs exist.</summary>
 public abstract class SaveCondition : Condition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The asset from which a run can begin: the start scene and the persistent objects of a new one, or a premade save.

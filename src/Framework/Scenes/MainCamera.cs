@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
-using static Game.SceneLoader;
+using static Framework.SceneLoader;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Marks the camera on its object as the scene's main camera. Keeps the camera disabled while the scene is loading, and

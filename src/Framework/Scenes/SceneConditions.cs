@@ -1,7 +1,7 @@
 using Engine;
-using static Game.SceneLoader;
+using static Framework.SceneLoader;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A condition that holds while the scene loader is in one of a set of loading states.</summary>
 public class SceneStateCondition : Condition

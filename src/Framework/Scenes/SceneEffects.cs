@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that changes to another scene, unless a scene is being loaded already.</summary>
 public sealed class LoadScene : Effect

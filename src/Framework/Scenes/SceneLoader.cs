@@ -1,7 +1,7 @@
 using Engine;
-using static Game.SceneLoader.SceneLoadingState;
+using static Framework.SceneLoader.SceneLoadingState;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Replaces the current game scene with another, in a fixed sequence of loading states. A listener of

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The address of a game scene, such as "Park". An unknown address in content fails the load.</summary>
 public readonly record struct SceneName(string Address) : ICrossValidatable

@@ -1,8 +1,8 @@
 using System.Collections;
 using Engine;
-using static Game.SceneLoader;
+using static Framework.SceneLoader;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Applies the quality presets from the plainest to the richest, measures the frame rate of each in the current scene,

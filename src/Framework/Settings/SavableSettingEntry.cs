@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>One entry of the settings file: a setting and its value in text form.</summary>
 public sealed class SavableSettingEntry

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A condition that holds while a player setting has a given value.</summary>
 public sealed class SettingValueCondition : Condition

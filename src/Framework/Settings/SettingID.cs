@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Identifies a player setting. The numbers are stored in settings files and must never change.</summary>
 public enum SettingID

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Reads, changes and observes player settings by id: <c>SettingID.Vsync.GetValue(true)</c>. Until start-up has loaded

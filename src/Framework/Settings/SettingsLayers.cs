@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of assets that give defaults or visibility for some settings; a higher priority wins. A layer applies if

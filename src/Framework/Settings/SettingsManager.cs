@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Owns all player settings: applies their saved or default values at start-up, resets them and saves them. Other code

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The content of the player's settings file, of which each machine has its own. Entries that this version of the game

@@ -1,7 +1,7 @@
 using System.Reflection;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// All that the framework asks of the game that is built on it. The program sets <see cref="Current"/> before anything

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The application's life cycle: runs the start-up steps, saves before quitting, and relays the frame callbacks as

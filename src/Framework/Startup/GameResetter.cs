@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Restarts the game inside the running process, to return to the main menu or to switch to another run. All objects

@@ -1,9 +1,9 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The start-up step that loads the first scene: the main menu, unless a restart asked for another.</summary>
-static class GameSceneInitializer
+public static class GameSceneInitializer
 {
     [CarriedOver("it names the scene that the restart leads to")]
     static string _sceneToLoadDuringInit = SceneLoader.MAIN_MENU_SCENE;

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A named step in the tree of start-up steps. A failing step fails every step that contains it, and each of them logs

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>One logo of the splash screen, with its sound and its times in seconds.</summary>
 /// <param name="createLogo">Builds the logo. Called on a worker thread.</param>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The splash screen: covers start-up and shows logos one after another. Any key or button skips the rest of them.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Tracks whether a scene is loading behind the loading screen, which lifts the frame-rate limit.</summary>
 public static class PerformanceManager

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The start-up step that loads the run to play: one handed over by a restart, that of the chosen slot, the most

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Detects an idle player: turns on flags that content can test, each after its own time without a button press.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Answers a press or a step that changes nothing, so that it can be both heard and seen: with a sound and a

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Ready-made tweens for UI and sprites: fades, text reveals, bounces and shakes. All run in unscaled time, so they go

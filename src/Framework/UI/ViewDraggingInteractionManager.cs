@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Tracks whether the player is dragging the camera. During a drag, clicks are ignored and pointer enter events are

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A dynamic number, defined in content files, that clamps a value between two bounds. The lower bound is tested first.

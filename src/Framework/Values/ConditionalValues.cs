@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A dynamic number, defined in content files, that chooses between two constants by a condition. The condition is

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A dynamic number with a fixed value, which content writes as a plain number.</summary>
 public sealed class ConstantDynamicFloat : DynamicFloat

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of numbers that are computed from the game's state for a given day: chances, prices, weights, counts.

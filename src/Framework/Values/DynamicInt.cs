@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of whole numbers that are computed from the game's state for a given day.</summary>
 public abstract class DynamicInt : DynamicFloat

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A watcher of a number or colour that is computed from the game's state. It caches the value and calls a listener,
@@ -16,7 +16,7 @@ public sealed class SetupUpdatable<T> : FormulaHolder
     T currentValue;
 
     /// <param name="valueGetter">Reads today's value from the holder's copy of the formula.</param>
-    internal SetupUpdatable(
+    public SetupUpdatable(
         Formula formula, Func<Formula, T> valueGetter, Func<T, T, bool> areEqual, Action<T>? listener)
     {
         this.formula = formula;

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A dynamic number, defined in content files, that measures for how many seconds a condition has held without a break.

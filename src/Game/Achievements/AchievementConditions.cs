@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A condition that holds when the platform has achievements.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Base class of the platforms' back ends for achievements.</summary>

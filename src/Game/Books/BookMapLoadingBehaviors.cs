@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The way in which a catalogue finds its books among the game's assets.</summary>

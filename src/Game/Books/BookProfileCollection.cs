@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>The books of one genre in one catalogue, and which of them the current language has.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The tooltip that names the genre for which an icon stands.</summary>

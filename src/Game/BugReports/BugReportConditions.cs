@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A condition that holds when the game knows a service to which it can send bug reports.</summary>

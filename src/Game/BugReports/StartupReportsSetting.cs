@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The setting by which the player agrees to a report of a start that takes too long.</summary>

@@ -1,5 +1,6 @@
 using System.Net;
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -59,7 +60,7 @@ public static class TaskReportUtility
             + $"*Ram Size:* {Device.MemoryMegabytes}\n"
             + $"*VRam Size:* {Gpu.MemoryMegabytes} \n"
             + $"*Inputs:* {inputs} \n"
-            + $"*Version:* {Program.Version} Player\n"
+            + $"*Version:* {GameDefinition.Current.Version} Player\n"
             + $"*Language Setting:* In Game: {LocalizationManager.currentLanguage} Device: {Device.Language}";
     }
 

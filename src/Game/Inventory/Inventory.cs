@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -133,14 +134,14 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
 
     internal static void RaiseGenreEmpty(Genre genre) => OnGenreEmpty.InvokeSafely(genre, nameof(Inventory));
 
-    protected internal override void OnPostLoad()
+    protected override void OnPostLoad()
     {
         shelfManager.Init();
         previousMoney = money;
         money.OnValueChanged += BookMoneyChange;
     }
 
-    protected internal override void OnPreDispose()
+    protected override void OnPreDispose()
     {
         OnLocationUnlocked = null;
         OnLocationUnlockedTemplate = null;

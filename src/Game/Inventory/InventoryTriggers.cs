@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A trigger that fires for every sold book of one genre, or of any genre for <c>All</c>.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The run's counters of books sold and money earned, which content and dialogue scripts can read.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>

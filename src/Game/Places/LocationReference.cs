@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Names a place as what a tooltip explains.</summary>

@@ -1,5 +1,6 @@
 using Engine;
-using static Game.SceneLoader;
+using Framework;
+using static Framework.SceneLoader;
 
 namespace Game;
 

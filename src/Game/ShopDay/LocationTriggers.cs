@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A trigger that fires when a shop day has finished, before the date advances.</summary>

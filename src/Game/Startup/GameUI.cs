@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The game's UI: the list of all its screens.</summary>

@@ -1,5 +1,6 @@
 using Engine;
-using static Game.InitializationStep;
+using Framework;
+using static Framework.InitializationStep;
 
 namespace Game;
 

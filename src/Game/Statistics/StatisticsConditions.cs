@@ -1,5 +1,6 @@
 using System.ComponentModel.DataAnnotations;
 using Engine;
+using Framework;
 
 namespace Game;
 

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -81,13 +82,13 @@ public sealed class StatisticsData : SaveableSingleton<StatisticsData>
         return data;
     }
 
-    protected internal override void OnPreLoad()
+    protected override void OnPreLoad()
     {
         // Dated when all objects are loaded. Until then, the load hooks of the others can already write to it.
         if (days.Count == 0) days.Add(new());
     }
 
-    protected internal override void OnPostLoad()
+    protected override void OnPostLoad()
     {
         Log.Message("Loaded Statisticsdata");
         if (days.Count == 1) Today.Day = new(Date.Today);

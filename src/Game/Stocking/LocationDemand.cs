@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Estimates which genres the visitors of a place will look for, from the place's visitor profiles.</summary>

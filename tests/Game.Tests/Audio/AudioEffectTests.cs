@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -204,7 +205,7 @@ public class AudioEffectTests : GameTest
 
         static IReadOnlyDictionary<string, Asset> Load(string clips)
         {
-            var loader = new ContentLoader(typeof(AudioEffect).Assembly);
+            var loader = new ContentLoader(GameDefinition.Current.Assemblies);
             string json = $$"""{ "kind": "AudioEffect", "name": "audio_Step", "audioClipProvider": {{clips}} }""";
             loader.Load([("audio.json", json)]);
             return loader.Assets;

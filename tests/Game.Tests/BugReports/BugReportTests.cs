@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
+using Framework;
 using Xunit;
 using static Game.Tests.ReportService;
 using static Game.Tests.SecureServer;

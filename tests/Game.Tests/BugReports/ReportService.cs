@@ -1,3 +1,4 @@
+
 namespace Game.Tests;
 
 /// <summary>Tells the game of a service for bug reports, until it is disposed.</summary>

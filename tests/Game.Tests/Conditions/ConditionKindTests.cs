@@ -1,13 +1,14 @@
 using Engine;
+using Framework;
 using Xunit;
-using static Game.Date;
+using static Framework.Date;
 
 namespace Game.Tests;
 
 /// <summary>Tests the answers and change reports of the individual condition kinds.</summary>
 public class ConditionKindTests : GameTest
 {
-    readonly ContentLoader loader = new(typeof(Condition).Assembly);
+    readonly ContentLoader loader = new(GameDefinition.Current.Assemblies);
     readonly Dictionary<string, Action> changes;
 
     public ConditionKindTests()

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -186,7 +187,7 @@ public class ConditionTests : GameTest
     [InlineData("""{ "kind": "OrCondition", "_conditions": [false, { "kind": "AndCondition" }] }""", true)]
     public void Booleans_and_lists_load_as_conditions(string json, bool holds)
     {
-        var loader = new ContentLoader(typeof(Condition).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", $$"""
             { "kind": "ScriptableConditionContainer", "name": "a", "condition": {{json}} }
             """)]);

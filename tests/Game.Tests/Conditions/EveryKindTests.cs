@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

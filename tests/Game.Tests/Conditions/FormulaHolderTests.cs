@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -6,7 +7,7 @@ namespace Game.Tests;
 /// <summary>Tests which changes reach the holder of a condition, and which deliberately do not.</summary>
 public class FormulaHolderTests : GameTest
 {
-    readonly ContentLoader loader = new(typeof(Condition).Assembly);
+    readonly ContentLoader loader = new(GameDefinition.Current.Assemblies);
     readonly List<bool> heard = [];
 
     sealed class ForgetfulCondition : Condition

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Engine;
+using Framework;
 
 namespace Game.Tests;
 
@@ -62,7 +63,7 @@ sealed class KindSamples : IDisposable
     public void Dispose() => gamepad?.Dispose();
 
     public static IEnumerable<Type> Kinds =>
-        new KindRegistry(typeof(Formula).Assembly).GetKinds(typeof(Formula)).Values;
+        new KindRegistry(GameDefinition.Current.Assemblies).GetKinds(typeof(Formula)).Values;
 
     /// <summary>
     /// Returns one change to each piece of game state that a kind can read. A new subsystem adds its own here.

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -193,7 +194,7 @@ public class CMSTests : GameTest
 
     static int LoadPriority(string json)
     {
-        var loader = new ContentLoader(typeof(LocaTags).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", $$"""{ "kind": "LocaTags", "name": "tags", "priority": {{json}} }""")]);
         return ((LocaTags)loader.Assets["tags"]).priority;
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -90,7 +91,7 @@ public class CrossReferenceTests : GameTest
     /// <summary>Loads one asset named "a" ahead of the declarations and returns the error message, if any.</summary>
     static string GetLoadError(string kind, string members)
     {
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         string asset = $$"""{ "kind": "{{kind}}", "name": "a", {{members}} }""";
         return Record.Exception(() => loader.Load([("a.json", asset), ("z.json", Declarations)]))?.Message ?? "";
     }

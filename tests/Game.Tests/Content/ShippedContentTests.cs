@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -24,7 +25,7 @@ public class ShippedContentTests : GameTest
               { "kind": "LocationTemplate", "name": "park", "scene": "Park" } ]
             """;
 
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", json), ("places.json", Places)]);
         return loader.Assets.ExceptBy(["harbour", "park"], static pair => pair.Key).ToDictionary();
     }
@@ -73,7 +74,7 @@ public class ShippedContentTests : GameTest
     public void Some_designers_page_names_every_kind_of_which_effects_and_emotes_are_made(Type family)
     {
         string pages = string.Concat(ContentFiles.Read("assets", "*.md").Select(static page => page.Text));
-        var kinds = new KindRegistry(family.Assembly).GetKinds(family).Keys;
+        var kinds = new KindRegistry(GameDefinition.Current.Assemblies).GetKinds(family).Keys;
         Assert.All(kinds, kind => Assert.Contains($"`{kind}`", pages));
     }
 
@@ -87,7 +88,7 @@ public class ShippedContentTests : GameTest
     {
         string[] lines = Page("CONDITIONS.md").Split($"{chapter}\n")[1].Split("\n## ")[0].Split('\n');
         string[] rows = [.. lines.Where(static line => line.StartsWith("| `", StringComparison.Ordinal))];
-        var kinds = new KindRegistry(family.Assembly).GetKinds(family);
+        var kinds = new KindRegistry(GameDefinition.Current.Assemblies).GetKinds(family);
         Assert.All(kinds, kind =>
         {
             string row = rows.FirstOrDefault(row => row.Split('|')[1].Contains($"`{kind.Key}`"))

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Engine;
+using Framework;
 using Xunit;
-using static Game.CollectionComparison;
-using static Game.CompareType;
+using static Framework.CollectionComparison;
+using static Framework.CompareType;
 
 namespace Game.Tests;
 

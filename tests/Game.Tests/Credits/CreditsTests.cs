@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Xml.Linq;
 using Engine;
+using Framework;
 using SkiaSharp;
 using Xunit;
 

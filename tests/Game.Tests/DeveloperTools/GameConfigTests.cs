@@ -1,4 +1,5 @@
 using System.Globalization;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -76,7 +77,7 @@ public class BoostablePropertyTests : GameTest
     [InlineData("\"None\"", 7, 1)]
     public void Each_value_rule_turns_boosts_into_its_value(string getter, float boost, float value)
     {
-        var loader = new ContentLoader(typeof(BoostableProperty).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", $$"""{ "kind": "BoostableProperty", "name": "a", "valueGetter": {{getter}} }""")]);
         var property = (BoostableProperty)loader.Assets["a"];
         Boost(property, boost);

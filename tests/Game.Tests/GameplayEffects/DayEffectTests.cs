@@ -1,5 +1,6 @@
+using Framework;
 using Xunit;
-using static Game.Date.SeasonEnum;
+using static Framework.Date.SeasonEnum;
 
 namespace Game.Tests;
 

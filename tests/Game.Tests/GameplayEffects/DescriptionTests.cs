@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

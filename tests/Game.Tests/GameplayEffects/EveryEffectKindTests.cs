@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -20,7 +21,7 @@ public sealed class EveryEffectKindTests : IDisposable
     readonly GameplayEffect carrier = new();
 
     static IEnumerable<Type> StoppableKinds =>
-        from kind in new KindRegistry(typeof(Effect).Assembly).GetKinds(typeof(Effect)).Values
+        from kind in new KindRegistry(GameDefinition.Current.Assemblies).GetKinds(typeof(Effect)).Values
         where kind.IsAssignableTo(typeof(IStoppableEffect))
         select kind;
 
@@ -81,7 +82,7 @@ public sealed class EveryEffectKindTests : IDisposable
         .. CMSManager.GetAtomsOfType<BoostableProperty>()
             .Select(static property => $"{property} {property.Boosts.Count} {property.GetValue()}"),
         $"easiness {RecommendationRequestUtility.EasinessFactor} {RecommendationRequestUtility.MaxSuccessweight}",
-        .. from type in typeof(Effect).Assembly.GetTypes()
+        .. from type in GameDefinition.Current.Assemblies.SelectMany(static assembly => assembly.GetTypes())
            where !type.ContainsGenericParameters
            from field in type.GetFields(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
            where field.FieldType.IsAssignableTo(typeof(Delegate)) && !field.Name.StartsWith('<')

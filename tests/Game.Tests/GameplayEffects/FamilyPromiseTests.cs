@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

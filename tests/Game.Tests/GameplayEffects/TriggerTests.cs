@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -41,7 +42,7 @@ public sealed class TriggerTests : VisitorDayTest
             watched.Select(static one => $"{one.Trigger.GetType().Name} {one.Expected()}"),
             watched.Select(static one => $"{one.Trigger.GetType().Name} {one.Firings}"));
 
-        var kinds = new KindRegistry(typeof(TriggerCondition).Assembly).GetKinds(typeof(TriggerCondition)).Values;
+        var kinds = new KindRegistry(GameDefinition.Current.Assemblies).GetKinds(typeof(TriggerCondition)).Values;
         var fired = watched.Where(static one => one.Firings > 0).Select(static one => one.Trigger.GetType());
         Assert.Empty(kinds.Except(fired));
         Assert.Empty(Errors);

@@ -1,3 +1,4 @@
+using Framework;
 using Xunit;
 using static Game.ShelfData;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -25,7 +26,7 @@ public sealed class StartingShopTests : IDisposable
     {
         string page = ContentFiles.Read("assets", "EFFECTS.md").Single().Text;
         string example = page.Split("```json")[1].Split("```")[0];
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([.. ContentFiles.Read("assets", "*.json"), ("example.json", example)]);
         var item = (EquipableItem)loader.Assets["item_Example"];
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));

@@ -1,4 +1,5 @@
 using System.Net;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

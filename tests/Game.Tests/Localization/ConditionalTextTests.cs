@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -15,7 +16,7 @@ public class ConditionalTextTests : GameTest
     {
         json = json.Replace(
             "BAND", """{ "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Band" }""");
-        var loader = new ContentLoader(typeof(HintAtom).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", $$"""
             [{ "kind": "ScriptableToggle", "name": "toggle_Band" },
              { "kind": "HintAtom", "name": "hint", "hintTexts": [{{json}}] }]

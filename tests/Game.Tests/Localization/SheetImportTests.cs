@@ -1,5 +1,6 @@
 using System.Net;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

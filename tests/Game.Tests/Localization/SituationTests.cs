@@ -1,6 +1,7 @@
 using Engine;
+using Framework;
 using Xunit;
-using static Game.LocaLutTags;
+using static Framework.LocaLutTags;
 
 namespace Game.Tests;
 

@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -63,7 +64,8 @@ public partial class UsedTextTests : GameTest
 
     [Fact]
     public void Every_text_in_the_code_exists_in_every_language() => AssertKeysExist(
-        from file in Directory.GetFiles(GetGameSourceFolder(), "*.cs", SearchOption.AllDirectories)
+        from project in (string[])["Framework", "Game"]
+        from file in Directory.GetFiles(GetSourceFolder(project), "*.cs", SearchOption.AllDirectories)
         where !file.Split(Path.DirectorySeparatorChar).Contains("obj")
         let code = File.ReadAllText(file)
         from match in KeyLikeLiterals.Matches(code).Concat(KeyTexts.Matches(code))
@@ -161,7 +163,7 @@ public partial class UsedTextTests : GameTest
         IEnumerable items => items.Cast<object?>()
             .Where(static item => item is not null and not Asset)
             .SelectMany(item => TextsIn(item!, place)),
-        _ when value.GetType().Assembly == typeof(GameSave).Assembly =>
+        _ when GameDefinition.Current.Assemblies.Contains(value.GetType().Assembly) =>
             from field in value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public)
             let part = field.GetValue(value)
             where part is not null and not Asset
@@ -170,6 +172,6 @@ public partial class UsedTextTests : GameTest
         _ => [],
     };
 
-    static string GetGameSourceFolder([CallerFilePath] string file = "") =>
-        Path.Combine(Path.GetDirectoryName(file)!, "../../../src/Game");
+    static string GetSourceFolder(string project, [CallerFilePath] string file = "") =>
+        Path.Combine(Path.GetDirectoryName(file)!, "../../../src", project);
 }

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -10,7 +11,7 @@ namespace Game.Tests;
 /// </summary>
 public sealed partial class DialogueCommandTests
 {
-    static readonly Assembly game = typeof(DialogueCommands).Assembly;
+    static readonly Assembly[] game = GameDefinition.Current.Assemblies;
 
     static int Money => Inventory.Instance.money;
 
@@ -202,7 +203,7 @@ public sealed partial class DialogueCommandTests
         return parameter.ParameterType == typeof(bool) ? "false" : "0";
     }
 
-    static IEnumerable<MethodInfo> GetMethods() => game.GetTypes()
+    static IEnumerable<MethodInfo> GetMethods() => game.SelectMany(static assembly => assembly.GetTypes())
         .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         .Where(static method => method.IsDefined(typeof(DialogueCommandAttribute))
             || method.IsDefined(typeof(DialogueFunctionAttribute)))

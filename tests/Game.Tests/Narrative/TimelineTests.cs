@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 using static Game.DepreciationBehavior;
 using static Game.PurchasableObjectTemplate;

@@ -1,3 +1,4 @@
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

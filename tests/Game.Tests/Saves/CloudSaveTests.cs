@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;

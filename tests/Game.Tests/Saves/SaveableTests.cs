@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -34,7 +35,7 @@ public sealed class SaveableTests : SaveFolderTest
             "Gameplay.Journal.ChallengeData", "Gameplay.Newspaper.PriceLockData", "Gameplay.Newspaper.ShopSystemData",
             "Gameplay.ShopPresetSystem.ShopPresetManager", "Gameplay.Statistics.StatisticsData",
         ];
-        var classes = typeof(Saveable).Assembly.GetTypes()
+        var classes = GameDefinition.Current.Assemblies.SelectMany(static assembly => assembly.GetTypes())
             .Where(static type => type.IsSubclassOf(typeof(Saveable)) && !type.IsAbstract);
         Assert.Empty(classes.Select(KindRegistry.NameOf).Except(known));
     }

@@ -1,6 +1,7 @@
 using Engine;
+using Framework;
 using Xunit;
-using static Game.SceneLoader;
+using static Framework.SceneLoader;
 
 namespace Game.Tests;
 

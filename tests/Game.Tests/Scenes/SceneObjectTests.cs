@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -43,7 +44,7 @@ public class SceneObjectTests : GameTest
 
         static string RunCommand(string command)
         {
-            var project = DialogueCompiler.Compile([("a.txt", $"node A\n{command}")], new(typeof(CMSManager).Assembly));
+            var project = DialogueCompiler.Compile([("a.txt", $"node A\n{command}")], new(GameDefinition.Current.Assemblies));
             var runner = new DialogueRunner { Project = project, Variables = new DialogueScriptTests.Variables() };
             World.Add(new SceneObject { Components = [runner] });
             return CaptureLog(() => runner.StartDialogue("A"));
@@ -53,7 +54,7 @@ public class SceneObjectTests : GameTest
     [Fact]
     public void An_object_that_appears_only_once_stays_for_that_visit_and_is_gone_at_the_next()
     {
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", """
             { "kind": "SceneObjectContentAtom", "name": "stall", "sceneName": "Park", "model": "stall",
               "logOccurrence": true, "conditional": { "kind": "ObjectOccuredCondition", "Not": true, "update": false,

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -575,7 +576,7 @@ public sealed class SettingsTests : GameTest
 
     static Task Start(string content)
     {
-        var loader = new ContentLoader(typeof(SettingsManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("settings.json", $"[{content}]")]);
         CMSManager.BuildCMSTree(loader.Assets.Values);
         return SettingsManager.InitAsync();

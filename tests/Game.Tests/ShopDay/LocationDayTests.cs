@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Framework;
 using Xunit;
 using static Game.LocationStateType;
 
@@ -204,7 +205,7 @@ public sealed class LocationDayTests
 
         var scripts = ("gift.txt", "node Gift\nAddMoney 100\nAda: Here.\nAddGenre Crime 5");
         DialogManager.Instance!.dialogueRunner.Project =
-            DialogueCompiler.Compile([scripts], new(typeof(DialogManager).Assembly));
+            DialogueCompiler.Compile([scripts], new(GameDefinition.Current.Assemblies));
         DialogManager.StartDialog(new DialogSnippet { name = "snippet_Gift" });
         game.Play(0.5f);
         Assert.True(DialogManager.IsDialogRunning && Money == evening.Money + 100);

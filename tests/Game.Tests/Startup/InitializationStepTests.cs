@@ -1,6 +1,7 @@
 using Engine;
+using Framework;
 using Xunit;
-using static Game.InitializationStep;
+using static Framework.InitializationStep;
 
 namespace Game.Tests;
 

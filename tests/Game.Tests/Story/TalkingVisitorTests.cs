@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -84,7 +85,7 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     public void A_line_takes_no_time_of_the_day_unless_it_is_spoken_over_a_head(string tags, float expectedSeconds)
     {
         var script = DialogueCompiler.Compile(
-            [("line.txt", $"node Ada_Name\nAda: Hello. {tags}")], new(typeof(DialogManager).Assembly));
+            [("line.txt", $"node Ada_Name\nAda: Hello. {tags}")], new(GameDefinition.Current.Assemblies));
         Dialogues.dialogueRunner.Project = script;
         Dialogues.dialogueRunner.LineProvider = script;
 

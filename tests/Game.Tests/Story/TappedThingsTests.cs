@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -87,7 +88,7 @@ public sealed class TappedThingsTests : IDisposable
     [InlineData("Open_left", "mouse")]
     public void An_effect_of_the_content_can_wait_for_a_tap_on_a_thing(string thing, string device)
     {
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([.. ContentFiles.Read("assets", "*.json"), ("taps.json", $$"""
             { "kind": "ContentGameplayEffect", "name": "effect_Taps", "gameplayEffect": { "iTriggerEffectPairs": [
                 { "kind": "TriggerEffectPair",

@@ -1,7 +1,8 @@
 using System.Reflection;
 using Engine;
+using Framework;
 using Xunit;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
 namespace Game.Tests;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -197,7 +198,7 @@ public sealed class NavigationStrategyTests(NavigationFixture fixture) : Navigat
 
     static NavigationBehavior Load(string strategy)
     {
-        var loader = new ContentLoader(typeof(NavigationBehavior).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         string text = $$"""{ "kind": "NavigationBehaviourTemplate", "name": "a", "navigationBehavior": {{strategy}} }""";
         loader.Load([("a.json", text)]);
         return ((NavigationBehaviourTemplate)loader.Assets["a"]).navigationBehavior;

@@ -1,7 +1,8 @@
 using Engine;
+using Framework;
 using Xunit;
 using static Engine.GamepadElement;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
 namespace Game.Tests;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -41,7 +42,7 @@ public class DynamicValueTests : GameTest
 
     static DynamicFloat Read(string json)
     {
-        var loader = new ContentLoader(typeof(DynamicFloat).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", $$"""
             [ { "kind": "BoostableProperty", "name": "property_Crime",
                 "valueGetter": { "kind": "Percentile", "basePercent": 25 } },

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using static Engine.GamepadElement;
 
 namespace Game.Tests;

@@ -1,3 +1,4 @@
+using Framework;
 using SkiaSharp;
 
 namespace Game.Tests;

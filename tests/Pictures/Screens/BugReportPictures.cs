@@ -1,5 +1,6 @@
 using System.Net;
 using Engine;
+using Framework;
 
 namespace Game.Tests;
 

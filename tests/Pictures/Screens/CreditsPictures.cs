@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game.Tests;
 
 /// <summary>Takes screenshots of the credits, from their beginning to their end.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using static Engine.Text;
 
 namespace Game.Tests;

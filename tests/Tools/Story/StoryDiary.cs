@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game.Tests;
 
 /// <summary>Notes which dialogues of the story a game has played, and which of their nodes were reached.</summary>

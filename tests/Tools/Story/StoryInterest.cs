@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game.Tests;
 
 /// <summary>Tells where the story goes on today.</summary>

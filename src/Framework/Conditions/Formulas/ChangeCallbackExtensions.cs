@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Helpers for subscribing to events with the callbacks that tell a game-state condition or computed value that its

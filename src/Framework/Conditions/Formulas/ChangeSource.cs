@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Adapts a C# event, given as its subscribe and unsubscribe operations, to <see cref="IUpdatable"/>.

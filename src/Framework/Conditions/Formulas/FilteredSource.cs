@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Wraps a source of change notifications and forwards only those that pass a filter. Serves one subscriber.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the expression trees that content writes to query the game: conditions, dynamic numbers and dynamic
@@ -37,7 +37,7 @@ public abstract class Formula : IUpdatable, IBelongsToAsset
     /// Returns a deep copy of this expression tree (a game-state condition or computed value). The assets that it
     /// refers to are shared.
     /// </summary>
-    internal Formula CopyForHolder()
+    public Formula CopyForHolder()
     {
         var copy = (Formula)MemberwiseClone();
         FormulaFields.ReplaceWithCopies(copy);

@@ -2,14 +2,14 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Reflection helpers that list, copy and check the inputs of an expression (a game-state condition or computed value):
 /// its public fields that hold sub-expressions or other observable state. Used when content is loaded and when an
 /// expression starts to be watched, never during evaluation.
 /// </summary>
-static class FormulaFields
+public static class FormulaFields
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fieldsByKind = [];
 

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the objects that watch an expression (a game-state condition or computed value) and cache its result.

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A piece of game state that notifies its subscribers whenever it may have changed.</summary>
 public interface IUpdatable

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Marks an observable field of a game-state condition or computed value that is deliberately not subscribed to, so

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Adapts a source of change notifications that takes a single callback to <see cref="IUpdatable"/>, for any number of

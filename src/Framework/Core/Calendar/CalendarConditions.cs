@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of conditions that depend on the date alone and report a change on every new day.</summary>
 public abstract class DayCondition : Condition

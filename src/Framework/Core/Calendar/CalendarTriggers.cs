@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A trigger that fires whenever the date changes.</summary>
 public sealed class OnNewDay : TriggerCondition

@@ -1,7 +1,7 @@
 using System.ComponentModel.DataAnnotations;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of dynamic numbers that depend on the date alone and report a change on every new day.</summary>
 public abstract class DayValue : DynamicFloat

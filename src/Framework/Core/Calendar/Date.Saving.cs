@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 // The range within which a date may stand in a save.
 public sealed partial class Date : IRangeChecked

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Game;
+namespace Framework;
 
 // The localized text forms of a date. The player sees days and years counted from 1.
 public sealed partial class Date

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A mutable day of the game's calendar, which has four seasons of 28 days that each begin on a Monday. Setting or

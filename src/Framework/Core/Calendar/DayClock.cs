@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The clock that measures a day: the visitors' timetable, the light, sales, offers, and the timers of effects. It

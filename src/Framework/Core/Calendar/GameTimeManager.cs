@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that controls the global time scale: it pauses the game while its condition holds, such as while a menu is

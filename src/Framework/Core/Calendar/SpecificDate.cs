@@ -1,6 +1,6 @@
 using System.ComponentModel.DataAnnotations;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A recurring schedule such as "every Friday in autumn". A date must match each of the lists that has entries; a

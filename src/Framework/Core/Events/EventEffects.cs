@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that fires an event asset.</summary>
 public sealed class InvokeEvent : Effect

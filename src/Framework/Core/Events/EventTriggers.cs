@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A trigger that fires with a global event asset.</summary>
 public sealed class OnEvent : TriggerCondition

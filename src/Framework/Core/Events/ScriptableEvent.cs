@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that is a named game event without arguments. Senders and listeners refer to the asset and need not know

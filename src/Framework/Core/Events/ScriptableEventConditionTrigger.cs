@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that is always true and reports a change whenever an event asset fires, so that any compound condition

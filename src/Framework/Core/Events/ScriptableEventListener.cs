@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that calls a callback whenever an event asset fires, as long as the component is enabled.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that is a global on/off flag, such as "the menu is open". Its listeners are called during the switch. The

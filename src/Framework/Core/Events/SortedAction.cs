@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An event whose listeners are called in ascending sort order, and within one order as they subscribed. A listener

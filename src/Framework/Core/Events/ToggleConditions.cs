@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A condition that holds while a global toggle asset is on.</summary>
 public sealed class ScriptableToggleCondition : Condition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that follows a combination of global toggles. It calls one of its two callbacks when it is created and

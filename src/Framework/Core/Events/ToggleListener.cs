@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that follows one global toggle. It calls its "on" or "off" callback when it is created and during every

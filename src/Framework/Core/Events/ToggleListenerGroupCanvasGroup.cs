@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that fades a UI element in while a combination of global toggles holds, and out otherwise.

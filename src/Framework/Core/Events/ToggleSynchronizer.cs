@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that sets its on/off switch to the result of a condition whenever it is enabled. The switch does not

@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 #pragma warning disable CS8981      // the name is lower-case like the "int" that the class wraps
 

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Random picks from lists, shuffling, and drawing from a list as from a pile of cards.</summary>
 public static class Cards

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A list written in content, with the rule whether any, none or all of its entries must match.</summary>
 public sealed class ComparableCollection<T>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The relational operators with which content can compare two numbers.</summary>
 public enum CompareType { Greater, Smaller, Equal, GreaterEqual, SmallerEqual }

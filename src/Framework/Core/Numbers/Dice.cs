@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Coin flips and dice rolls with the shared, unseeded random generator.</summary>
 public static class Dice

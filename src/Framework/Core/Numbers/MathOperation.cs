@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The arithmetic operations with which content can combine numbers or colours.</summary>
 public enum MathOperation { Add, Subtract, Multiply }

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Maths helpers that .NET lacks: non-negative modulo, wrapping, ping-pong, median and a portable lerp.

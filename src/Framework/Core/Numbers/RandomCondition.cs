@@ -1,6 +1,6 @@
 using System.ComponentModel.DataAnnotations;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that is true with a given probability. The draw depends only on the day, the playthrough and the

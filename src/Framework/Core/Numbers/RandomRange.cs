@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A number in content that is drawn at random between two bounds. A watcher keeps the number drawn: the only change

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of the rounding modes with which content turns a float into an integer.</summary>
 public abstract class RoundingBehavior

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An asset that gives a keyframed curve a name, so that designers can tune it in content.</summary>
 public sealed class ScriptableCurve : Asset

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The sources from which content can take a random seed: a clock, the day of the run, or a fresh draw.

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Extension methods that record and query, in the playthrough's event history, what has happened to an asset or to a

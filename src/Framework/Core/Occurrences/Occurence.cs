@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The saved record of one kind of happening in a run: when it last occurred, and how often.</summary>
 public sealed class Occurence

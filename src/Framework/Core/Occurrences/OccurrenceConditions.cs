@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that holds once a game event, such as a visit to a place, has been recorded in the playthrough.

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that clears a game event from the playthrough's history, as if it had never happened.</summary>
 public sealed class ResetOccuredEffect : LastingEffect

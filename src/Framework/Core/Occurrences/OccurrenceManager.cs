@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The persistent log of what has happened in a run, keyed by a hash of an asset's name and an action. Content and code

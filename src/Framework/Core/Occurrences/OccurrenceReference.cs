@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A reference from content to one event in the playthrough's history, by asset and action:

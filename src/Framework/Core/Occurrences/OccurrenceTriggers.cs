@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A trigger that fires whenever a game event is recorded in the playthrough's history.</summary>
 public sealed class OnOccurence : TriggerCondition

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An integer computed from the game state: how often a recorded event has happened in the playthrough.

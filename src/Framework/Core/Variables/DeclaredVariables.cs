@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The game-state variables that content may name: the counters that the game's code keeps, the variables that dialogue

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A dynamic integer that is the value of a number variable of the run.</summary>
 public sealed class GameStateInt : DynamicInt

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that declares a game-state variable of the same name, so that content may refer to a variable which no

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of the conditions that ask about one variable of the run, and report its changes.</summary>
 public abstract class GameStateCondition : Condition

@@ -1,7 +1,7 @@
 using System.ComponentModel.DataAnnotations;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An effect that sets or clears a flag of the run. Stopping it does the opposite.</summary>
 public sealed class SetBool : LastingEffect, IStoppableEffect, IDescribable

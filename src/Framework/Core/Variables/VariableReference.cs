@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of references from content to a game-state variable, written as the variable's name. An undeclared name

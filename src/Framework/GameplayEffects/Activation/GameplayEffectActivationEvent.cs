@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Whether a timed gameplay effect has begun to run, or has stopped and may have to rest.</summary>
 public enum ActivationState : byte { Activated, Stopped }

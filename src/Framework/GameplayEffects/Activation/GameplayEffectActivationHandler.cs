@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Announces which timed gameplay effects run and which rest, and remembers the latest event of each until its time is

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A trigger that passes on the firings of another trigger for which a condition holds.</summary>
 [Kind("AndCondition")]

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A trigger that fires once in every frame, after all updates.</summary>
 public sealed class OnLateUpdate : TriggerCondition

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the mechanisms that run their effects for a time, in seconds of the <see cref="DayClock"/>. They

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the happenings that a mechanism can wait for, such as a sale. A kind subscribes to its game event in

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the rules that decide when effects start, stop and are reset. Its owner hands it three callbacks; a

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The mechanism that starts its effects at every firing of a trigger, and never stops them.</summary>
 public sealed class When : TriggerMechanism

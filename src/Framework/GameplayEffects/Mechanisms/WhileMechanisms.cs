@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the mechanisms whose effects last as long as their gameplay effect runs. The kinds differ only in how

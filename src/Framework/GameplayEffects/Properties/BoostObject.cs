@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// One bonus or penalty (boost) on a gameplay stat, in percentage points. Its creator attaches it with

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An effect that raises or lowers a gameplay stat until it is stopped or reset. Each further start adds to the boost.

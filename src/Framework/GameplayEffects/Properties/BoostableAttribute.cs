@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that is a trait of items, such as "wooden". Its value multiplies the stat bonuses that such items give and

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 // The localized texts and the tooltip that describe a property and its boosts to the player.
 public partial class BoostableProperty

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that is a gameplay stat which effects raise or lower, such as the sale chance of a genre or the cost of

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A dynamic number that is the current value of a boostable property, with all its boosts.</summary>
 public sealed class BoostablePropertyDynamicFloat : DynamicFloat

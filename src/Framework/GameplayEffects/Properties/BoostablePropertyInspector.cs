@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component that keeps a label saying how much a gameplay stat is boosted.</summary>
 public sealed class BoostablePropertyInspector(BoostableProperty property, Label text) : Component

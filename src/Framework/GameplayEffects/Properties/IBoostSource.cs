@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>The origin of a boost to a gameplay property, such as the effect of an item, a visitor or a day.</summary>
 public interface IBoostSource

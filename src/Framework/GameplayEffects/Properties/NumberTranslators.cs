@@ -1,7 +1,7 @@
 using System.ComponentModel.DataAnnotations;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An asset that gives a number format a name, so that many gameplay properties can share it.</summary>
 public sealed class ScriptableNumberTranslator : Asset

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A condition that compares the current value of a gameplay stat with a fixed number.</summary>
 public sealed class BoostablePropertyStaticValueCondition : Condition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the rules that turn the sum of a <see cref="BoostableProperty"/>'s boosts into the property's value

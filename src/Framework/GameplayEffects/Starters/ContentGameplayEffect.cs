@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An asset that runs a gameplay effect while a condition holds, such as that of a season.</summary>
 public sealed class ContentGameplayEffect : Asset, IContentAtom, ISetupableAtom, ITooltip, IGameplayEffect

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component that runs a gameplay effect from its first frame until it is destroyed.</summary>
 public sealed class LocalGameplayEffect(IGameplayEffect gameplayEffect) : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that refreshes its label whenever a condition changes by which the label's text was chosen. Without it

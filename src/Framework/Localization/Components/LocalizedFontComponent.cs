@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that sets its label in the current language's choice of font. The text of a key is the font's name; with

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that gives the sprite beside it the current language's version of a picture. The text of a key is the

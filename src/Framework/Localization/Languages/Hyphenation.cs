@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Hyphenates words by patterns: letter sequences with digits in the gaps, where "." is a word boundary. The highest

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A parser for a file of hyphenation patterns separated by spaces. A line such as "V = a e i" defines a group named by

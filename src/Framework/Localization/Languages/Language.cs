@@ -2,13 +2,13 @@ using System.Globalization;
 using System.Text;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// One loaded language: its string table, culture and hyphenation patterns. Immutable; a language switch replaces the
 /// whole object. <c>content/texts/README.md</c> describes the files.
 /// </summary>
-sealed class Language(
+public sealed class Language(
     LocalizationInfo info,
     CultureInfo culture,
     Dictionary<string, string[]> texts,

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The description of one language that the game offers, from <c>content/texts/languages.json</c>. The language's texts

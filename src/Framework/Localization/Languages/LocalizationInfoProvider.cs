@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The catalogue of the game's languages, in the order in which they are offered to the player.</summary>
 public sealed class LocalizationInfoProvider : Asset

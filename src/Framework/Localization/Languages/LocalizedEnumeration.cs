@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A language's rules for writing numbers as ordinals ("1st") and as words ("first", "one").</summary>
 public sealed class LocalizedEnumeration

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset with the fonts of one or more languages: where each font takes the characters from that it lacks, and which

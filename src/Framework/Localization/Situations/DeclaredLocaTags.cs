@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that declares extra tags for choosing a localized text that fits a game situation. Any other such tag must

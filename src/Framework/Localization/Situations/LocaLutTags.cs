@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The built-in tags for choosing a localized text that fits a game situation, such as a failed sale, a book

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A tag for choosing a localized text. It names one fact of a game situation, such as a book's genre or a failed sale.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A set of tags that describes a game situation, used to find the localized text that fits it best:

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset with a table that chooses localized texts by the tags of a game situation. An entry matches if the

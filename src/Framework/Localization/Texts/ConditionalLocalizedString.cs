@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A text that is chosen by a condition whenever it is shown. Each of the two choices can itself be conditional.

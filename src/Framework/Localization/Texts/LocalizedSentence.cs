@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An immutable localized text together with the values that fill its placeholders.</summary>
 public sealed class LocalizedSentence(LocalizedText source, params BaseReplacementPair[] replacementPairs)

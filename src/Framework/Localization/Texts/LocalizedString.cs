@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A reference by key to a text of the current language; content writes it as a bare string. A key may have several

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A text whose tokens content fills in, followed by further texts, each as long as its condition holds. They share the

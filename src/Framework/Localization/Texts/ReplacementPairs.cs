@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A token in a text, such as "$Author", and the value that replaces it. Letters that the value marks with "^" become

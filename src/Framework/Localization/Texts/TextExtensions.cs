@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Adds factory methods to <see cref="Text"/> for the texts that follow the current language.</summary>
 public static class TextExtensions
@@ -17,7 +17,7 @@ public static class TextExtensions
             Text.Computed(() => number.ToString("N0", LocalizationManager.cultureInfo));
 
         /// <summary>Creates a text that shows a day of the game's calendar in the current language.</summary>
-        public static Text Date(Date date) => Game.Date.DateFormat.With(date.ReplacementPairs);
+        public static Text Date(Date date) => Framework.Date.DateFormat.With(date.ReplacementPairs);
 
         /// <summary>
         /// Creates a text that shows a real-world date and time in the current language's short form.

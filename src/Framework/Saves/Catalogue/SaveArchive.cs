@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Keeps dated copies of the last five saves with which each slot was found at start-up. In a folder of their own it

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>One save file found at start-up (main, backup or archived), with the verdict on how sound it is.</summary>
 sealed class SaveCopy

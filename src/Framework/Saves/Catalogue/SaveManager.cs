@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The catalogue of the saves found at start-up: the main file, the backup and the archived copies of every slot. It

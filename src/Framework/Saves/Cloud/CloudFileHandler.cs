@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The file store of players who share their runs between machines. It keeps all files in a store on this machine, and

@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Cloud storage in a folder that the player names, such as one that their sync program or network drive shares. Each

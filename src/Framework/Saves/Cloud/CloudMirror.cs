@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>What was found in the cloud's slot of a run.</summary>
 /// <param name="IsMissing">Whether the cloud could be reached and has no such run.</param>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A run that is not the same on this machine and in the cloud.</summary>
 /// <param name="Cloud">The cloud's run, or null if it has none any more.</param>

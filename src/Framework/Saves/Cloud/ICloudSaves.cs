@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>How a call to the cloud ended.</summary>
 public enum CloudStatus

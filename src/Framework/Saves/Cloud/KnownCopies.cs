@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// What this machine knows of a run's copy in the cloud, by the hashes of <see cref="SavedRun.Hash"/>. A copy that it

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The copy of a run that the player keeps, in the order of the question's buttons.</summary>
 public enum ConflictChoice { UseLocal, UseCloud }

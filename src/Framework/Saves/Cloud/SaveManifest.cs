@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>One file of a <see cref="SaveManifest"/>.</summary>
 public sealed class SaveManifestEntry

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The text of a save file, and the playing time of its run in seconds.</summary>
 sealed record SavedRun(string Text, int SecondsPlayed)

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Whether the player's other machines will find the runs of this one.</summary>
 public enum SharingState

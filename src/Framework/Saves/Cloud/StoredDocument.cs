@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A small JSON document in a file store. Its changes are written one after another.</summary>
 /// <param name="parse">Reads the document, or returns null for a damaged one, in whose place a new one begins.</param>

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A file store that holds nothing, and in which nothing can be stored.</summary>
 public sealed class EmptyFileHandler : IFileHandler

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>The full path and the text of a stored file. The text is empty if the file could not be read.</summary>
 public readonly record struct StoredFile(string Path, string Text);

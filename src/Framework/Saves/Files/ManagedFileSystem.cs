@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The file stores through which the game reads and writes the player's saves and settings.</summary>
 public static class ManagedFileSystem

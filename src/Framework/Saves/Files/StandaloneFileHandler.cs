@@ -1,7 +1,7 @@
 using System.Text;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A file store on this machine that keeps a copy of every file in each of its root folders. Operations run on worker

@@ -3,7 +3,7 @@ using System.IO.Compression;
 using System.Text;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Compresses texts with GZip into a Base64 string behind the prefix "COMPRESSED: ", and back.</summary>
 public static class StringCompression

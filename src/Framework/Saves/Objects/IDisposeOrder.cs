@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A persistent object that must be disposed before or after the others when its run is unloaded.</summary>
 public interface IDisposeOrder

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the persistent objects of a run, whose public fields are saved. <c>[Kind("…")]</c> gives a class the

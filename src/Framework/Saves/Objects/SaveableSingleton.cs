@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of a persistent object of which each run has one, created when it is first asked for.</summary>
 public abstract class SaveableSingleton<T> : Saveable where T : SaveableSingleton<T>, new()

@@ -1,13 +1,13 @@
 using System.Reflection;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Translates between the classes of persistent objects and the type names in saves. A generic class takes one asset
 /// class as its argument and is named like "Newable&lt;Challenge&gt;". A save can name no other classes than these.
 /// </summary>
-static class SaveableTypes
+public static class SaveableTypes
 {
     static readonly Lazy<ILookup<string, Type>> typesByName = new(FindTypes);
 

@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A saved reference to one asset, which is null if it is unset or the asset no longer exists.</summary>
 public sealed class LoadableElement<T> where T : Asset

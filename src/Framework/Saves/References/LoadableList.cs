@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A saved list of distinct assets in the order in which they were added. Assets that no longer exist are left out

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The volume setting of one mixer group, from 0 (silent) to 1 (the group's authored level).</summary>
 public sealed class AudioMixerBaseSetting : FloatBaseSettingValue

@@ -1,7 +1,7 @@
 using System.ComponentModel.DataAnnotations;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The setting that adapts the graphics quality to the computer. Turning it on starts a <see cref="QualityBenchmark"/>,

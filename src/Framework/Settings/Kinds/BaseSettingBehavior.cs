@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of a player setting, which converts its value to and from text and applies it.</summary>
 public abstract class BaseSettingBehavior : ITooltip

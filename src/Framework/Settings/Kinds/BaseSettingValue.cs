@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A player setting with a typed value, which is applied when first assigned and on every change.</summary>
 public abstract class BaseSettingValue<T> : BaseSettingBehavior

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A setting that the player changes by picking from a list of named choices.</summary>
 public interface ISettingsEnumerator

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The frame-rate limit setting, at most the monitor's refresh rate. Lifted while scenes load.</summary>
 public sealed class TargetFrameRateSetting : FloatBaseSettingValue

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Derives the render quality from the shadow, ambient occlusion and anti-aliasing settings.</summary>
 static class GraphicsQuality

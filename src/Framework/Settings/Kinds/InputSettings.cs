@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The devices that can vibrate.</summary>
 public enum HapticType { GamePad = 0, Touch = 1 }

@@ -1,7 +1,7 @@
 using Engine;
-using static Game.LocalizationManager;
+using static Framework.LocalizationManager;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The language setting, saved as a language identifier. "auto" selects the operating system's language if the game has

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An on/off setting, saved as "1" or "0".</summary>
 public class BoolBaseSettingValue : BaseSettingValue<bool>

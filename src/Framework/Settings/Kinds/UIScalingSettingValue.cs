@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The setting for the size of the UI: 0 is the smallest, 1 the default, 2 the largest. While the large UI for small

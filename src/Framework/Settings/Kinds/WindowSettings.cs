@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using static Engine.WindowMode;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The setting that selects the monitor which shows the game. It follows a window that the player drags to another.

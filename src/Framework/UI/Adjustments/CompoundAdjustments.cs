@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>The adjustment that changes nothing.</summary>
 public sealed class NoAdjustment : IAdjustAction

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of adjustments that keep a length of a UI element equal to a number computed from the game's state.

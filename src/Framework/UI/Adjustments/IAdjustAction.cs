@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A reversible change to a UI element, such as a larger font. An <see cref="ObjectAdjuster"/> applies it and takes it

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An adjustment of the scale of a nine-sliced image's borders: at 2 they are half as wide.</summary>
 public sealed class SetImagePixelPerUnitMultiplier : SetImageProperty<float>

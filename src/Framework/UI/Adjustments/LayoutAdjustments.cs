@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An adjustment of the least width that a UI element asks of its layout group.</summary>
 public sealed class SetLayoutElementMinWidth(float targetMinWidth) : SetProperty<UIObject, float>(

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Changes its UI element while a condition holds, and restores it afterwards. This is how the large UI re-lays screens

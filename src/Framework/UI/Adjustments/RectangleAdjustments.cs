@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An adjustment of a UI element's offset from the place that its anchors or its layout give it.</summary>
 public sealed class SetAnchoredPosition : SetRectangleProperty<Vector2>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An adjustment that enables or disables one component.</summary>
 public sealed class SetBehaviourEnabled : SetProperty<Component, bool>

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of adjustments that set one property of a UI element's part and restore its old value.</summary>
 public abstract class SetProperty<TPart, TValue>(

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 public sealed class SetFontSize(float targetValue) : SetTextProperty<float>(
     static text => text.FontSize, static (text, value) => text.FontSize = value, targetValue);

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An adjustment that activates or deactivates the whole UI element.</summary>
 public sealed class SetEnabled(bool state) : SetTransformProperty<bool>(

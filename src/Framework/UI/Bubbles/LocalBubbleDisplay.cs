@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the pooled UI bubbles that stick to a point of the world, such as a character's words or a place's

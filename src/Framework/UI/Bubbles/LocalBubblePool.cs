@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The purposes of the UI bubbles that stick to a point of the world. Each has a pool of its own.</summary>
 public enum LocalDialogBubbleType { Dialog, Interactability, LocationButton, ArrowText }

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The label beside an arrow in the world that points the way. Its text is fixed.</summary>
 public sealed class LocationArrowDisplay : LocalBubbleDisplay

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that shows an arrow's label at its object while that is in front of the camera. The label runs away

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the components that keep a UI element at a point on screen, every frame after the cameras have moved.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Supplies the point on screen that a UI element follows, such as the place of a character's head.</summary>
 public interface IViewportPositionProvider

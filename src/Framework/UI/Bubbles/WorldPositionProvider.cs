@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that publishes a point of the world under a name while it is enabled, for UI elements to follow. Of two

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A button in a screen's upper right corner that leads to another screen, with a count of what is new there. It is

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A badge on the upper right corner of a button that counts what is new behind it. Without anything new, there is

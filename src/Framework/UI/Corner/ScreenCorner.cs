@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The row in a screen's upper right corner, from where buttons lead to the other screens. It fades away while

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that keeps its UI element hidden until a condition holds. If that begins during a run, the element

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A marker on an object that has a tooltip, shown while the tooltip mode is open.</summary>
 public sealed class GamepadTooltipHint : Image

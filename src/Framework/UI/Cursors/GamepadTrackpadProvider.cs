@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Turns the strokes of a finger on a gamepad's touchpad into the motion of a cursor, which coasts for a moment after

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The pointer of a player with a gamepad in a shop day. The stick moves it over the place, where it gives the focus to

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Makes the cursor of the tooltip mode begin at the component's object, instead of where the focus is. Of several, the

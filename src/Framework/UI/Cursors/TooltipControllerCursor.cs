@@ -1,9 +1,9 @@
 using System.Numerics;
 using Engine;
 using static Engine.InputEventType;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The tooltip mode of players with a gamepad, over whichever screen is open. It marks everything that has a tooltip,

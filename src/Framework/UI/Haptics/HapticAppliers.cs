@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Makes one kind of device vibrate.</summary>
 public interface IJoystickApplier

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An asset that is a short vibration of the gamepad, or of the phone. It gives the strength of the strong and of the

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Plays vibrations on the gamepad or the touch device in use. It mixes all that play at once, and sends the mix in

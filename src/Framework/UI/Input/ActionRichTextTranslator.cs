@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Replaces action tokens in texts, such as "!UISubmit", with the glyphs of the buttons bound to that action on the

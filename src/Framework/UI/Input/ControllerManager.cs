@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The kinds of input device that the game tells apart. Content stores the numbers, which combine as flags.

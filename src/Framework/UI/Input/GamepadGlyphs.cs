@@ -1,7 +1,7 @@
 using Engine;
 using static Engine.GamepadElement;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The glyphs of gamepad buttons and sticks, as they look on each family of gamepads.</summary>
 static class GamepadGlyphs

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that holds in the frames in which the player performs an input action. It notifies its watchers when

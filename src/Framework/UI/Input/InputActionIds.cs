@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>The ids of all input actions. Their bindings are in <c>content/input/actions.json</c>.</summary>
 public static class InputActionIds

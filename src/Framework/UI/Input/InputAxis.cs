@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A dynamic number that is the axis of an input action, from -1 to 1.</summary>
 public sealed class InputAxis : DynamicFloat

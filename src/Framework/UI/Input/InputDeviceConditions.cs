@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>The ways in which the player can choose a thing on the screen.</summary>
 public enum InputMode { Pointer, Navigation }

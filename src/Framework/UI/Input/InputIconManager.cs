@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The sheets of glyphs that stand for keys, buttons and gestures in texts: one for keyboard and mouse, one for touch

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of cheat-code conditions, which hold once the player has entered a sequence of inputs in order. A wrong

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A reference to an input action in content, written as the action's id or its name, such as "ToggleEscMenu".

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A plate with the glyphs of some buttons or touch gestures, and what they do.</summary>
 public sealed class ActionPrompt : Tag

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Shows the button glyph of an input action for the player's current device. For a button that must be held, a

@@ -1,9 +1,9 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The picture of a desk that fills the screen behind a book, a newspaper or a form.</summary>
-sealed class Desk : Image
+public sealed class Desk : Image
 {
     public Desk() : base("desk")
     {

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A single-line label for headings, in the display font. Its font size is the height of a capital.</summary>
 public class Title : Label

@@ -1,7 +1,7 @@
 using Engine;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A row of button prompts with verbs that tells the player what each button does to the focused element.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The focus indicator for keyboard and gamepad: four pulsing photo corners that glide to the focused element, and for

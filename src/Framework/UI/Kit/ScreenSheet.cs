@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A UI element of 1920 x 1080 units, whose parts lie where the design of a screen has them. On a canvas that is too

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the sheets with a wide page on the left, a card that explains it on the right, and buttons below both.

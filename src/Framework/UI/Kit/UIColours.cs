@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The colour palette of the UI.</summary>
 public static class UIColours

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The standard tweens of UI elements (unfold, fold away, stamp down, count up) and their durations.</summary>
 public static class UIMotion

@@ -1,8 +1,8 @@
 using System.Collections;
 using Engine;
-using static Game.SceneLoader;
+using static Framework.SceneLoader;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A full-screen fade to black and back that hides camera cuts and blocks input meanwhile. A scene change resets it.

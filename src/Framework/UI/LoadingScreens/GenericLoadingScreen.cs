@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A loading screen that any system can fade in to hide work in progress, such as a language switch.</summary>
 public sealed class GenericLoadingScreen : LocalUIManager

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An asset with gameplay hints for the loading screen, picked by weight while its condition holds.</summary>
 public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom

@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A label that shows a random loading screen hint each time it is enabled, or nothing if there is none.

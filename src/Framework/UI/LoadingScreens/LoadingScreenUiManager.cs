@@ -1,7 +1,7 @@
 using Engine;
-using static Game.SceneLoader;
+using static Framework.SceneLoader;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The loading screen for scene changes. It fades in and mutes the audio before a scene is replaced, and the scene

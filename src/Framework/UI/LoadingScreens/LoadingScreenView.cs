@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The content of a loading screen: a full-screen page with a random title line, a hopping wren and a hint.

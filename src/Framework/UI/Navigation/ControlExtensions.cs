@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Gives UI controls direct access to their focus navigation component.</summary>
 public static class ControlExtensions

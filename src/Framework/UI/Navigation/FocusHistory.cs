@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Remembers which elements had the focus and in what order, so that the focus finds its way back when modal layers

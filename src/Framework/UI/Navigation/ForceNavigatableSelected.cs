@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Keeps the gamepad's focus on the control with this component until the player has submitted it, for something that

@@ -1,7 +1,7 @@
 using Engine;
 using static Engine.InputEventType;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Binds an input action to a control as a hotkey: pressing the action's button submits the control wherever the focus

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// How a focusable element responds to one button, such as submit or cancel: an on/off flag and a callback.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of focus navigation: a single focusable element, or a group of them. The game has one focus, which is

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Rules by which a focusable element or group moves the focus on its own while it is enabled.</summary>
 public sealed class NavigatableController

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Engine;
 using static Engine.InputEventType;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Turns stick, D-pad, arrow key and button input into focus navigation, with auto-repeat for held directions. Also

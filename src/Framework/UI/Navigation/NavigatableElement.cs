@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Makes a UI object focusable and forwards select, submit, move and other input to the handlers on that object. A

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Makes an object of the 3D world focusable. Its colliders or its mesh, projected through the main camera, give it a

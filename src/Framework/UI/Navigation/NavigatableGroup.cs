@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Groups the focusable elements below its object. A group never has the focus itself: it remembers its last focused

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A navigation group in a scroll view, which keeps its focused member in view while the gamepad or the keyboard leads

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The verbs that the button legend shows for the focused element, one for each input action. An empty verb hides its

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Moves the focus by a navigation strategy whenever other code asks for it. The strategy is asked for the element or

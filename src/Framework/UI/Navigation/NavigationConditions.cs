@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A condition that holds while a UI element, or a direct member of a group of them, has the focus. Without either, it

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Something that carries a "new" mark from when the player receives it until they have seen it.</summary>
 public interface IGenericNewable

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the components that show and hide a "new" badge through two callbacks. Put one on an object that stays

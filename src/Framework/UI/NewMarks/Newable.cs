@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The saved list of the assets of one class that are marked as new to the player.</summary>
 public sealed class Newable<T> : SaveableSingleton<Newable<T>> where T : Asset

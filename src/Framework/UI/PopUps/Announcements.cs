@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// What pop-up windows still have to tell the player, first in, first out. What would interrupt a shop day waits until

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The interface through which the queue of pop-up announcements opens, fills and closes a pop-up window. A window is

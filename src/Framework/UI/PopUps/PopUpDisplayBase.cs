@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of modal pop-up windows that announce one kind of thing, such as received items, through the shared

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The queue of pop-up announcements, which shows them one at a time, first in, first out.

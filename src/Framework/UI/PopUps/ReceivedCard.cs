@@ -1,12 +1,12 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The card that hands something to the player: its picture on a sunburst, its texts, and a button for thanks. Its
 /// upper edge stays in place, and it grows downwards with the text for as long as the screen has room.
 /// </summary>
-sealed class ReceivedCard : UIObject
+public sealed class ReceivedCard : UIObject
 {
     const float Border = 14, TextMargin = 22;
     const float PictureHeight = 258, PictureTop = 34;       // below the ribbon

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A row of a UI scaling table: the canvas reference resolution to use for one screen aspect ratio.</summary>
 public readonly record struct AspectRatioReferenceResolution(float aspectRatio, Vector2 referenceResolution)

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// An invisible modal layer in front of the whole game UI that blocks all input while the game is busy. Only alerts

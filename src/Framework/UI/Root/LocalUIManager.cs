@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of full-screen UI roots, such as the map screen or a menu. A screen is created inactive with the rest of

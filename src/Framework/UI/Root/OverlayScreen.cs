@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the screens that lie over any other screen, such as the settings. They lead back to where they were

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Sets up every <see cref="SetupableBehaviour"/> below its object in priority order, before any of them starts, and

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of UI components with explicit set-up and tear-down. Below a <see cref="SetUpUiComponents"/> the set-up

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the root canvas of a game's UI, to which the game adds every screen, menu and loading screen. It

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Sets its canvas's reference resolution from the player's UI scale setting and the screen's aspect ratio.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Raises a callback when the pointer has rested on its object for a set time, once per hover.</summary>
 public sealed class HoldHandler : Component, IHoverHandler

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Raises a callback when the player has pressed the buttons of some input actions in order.</summary>
 public sealed class InputSequenceDetector : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Raises callbacks when its object is selected, deselected or submitted by any device. Selects and submits during a

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Raises a callback when a single finger has swiped over the screen in one of four directions.</summary>
 public sealed class SwipeDetector : TouchController

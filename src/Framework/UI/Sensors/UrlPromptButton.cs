@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Opens a web page in the player's browser when its object is clicked or submitted.</summary>
 public sealed class UrlPromptButton(string url) : Component, ISubmitHandler

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Raises callbacks when its object's focusable element enters the screen, or leaves it to the left or right.

@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component that lets the pointer hit its image only where the picture is opaque enough.</summary>
 public sealed class SetAlphaHitThreshold : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A named frame-by-frame animation of the picture that a UI image shows.</summary>
 public sealed class SpriteAnimation

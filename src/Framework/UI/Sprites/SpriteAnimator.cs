@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component that plays one of several named frame-by-frame animations on a UI image.</summary>
 public sealed class SpriteAnimator(Image image) : Component

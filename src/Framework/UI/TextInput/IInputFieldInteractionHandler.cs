@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A platform's service that asks the player for a text, such as an on-screen keyboard.</summary>
 public interface IInputFieldInteractionHandler

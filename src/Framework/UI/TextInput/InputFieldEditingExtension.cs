@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Tells whether the player is typing into the text field that has this component. Unless the field may always be

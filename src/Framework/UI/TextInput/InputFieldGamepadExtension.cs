@@ -1,7 +1,7 @@
 using System.Collections;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Asks the platform's on-screen keyboard, if it has one, for the text of the field that has this component, when a

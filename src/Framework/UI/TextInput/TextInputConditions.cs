@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Condition that holds while the player is typing into any text field.</summary>
 public sealed class IsEditingAnyInputFieldCondition : Condition

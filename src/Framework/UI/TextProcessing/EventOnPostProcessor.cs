@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component that calls back after the text of its label has changed.</summary>
 public sealed class EventOnPostProcessor(Action onTextChanged) : TextPostprocessor

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A component that sets long texts of its label in a smaller font than short ones.</summary>
 public sealed class FontSizeScaler : TextPostprocessor

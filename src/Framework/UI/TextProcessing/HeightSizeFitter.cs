@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that keeps its label as high as the text needs, within limits. The label's anchors must not stretch its

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Something that describes itself in a tooltip or a pop-up, such as a book, an item or a location.</summary>
 public interface ITooltip

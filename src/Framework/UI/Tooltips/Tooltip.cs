@@ -2,7 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>When a tooltip opens: as soon as the pointer is over its object, or once the pointer rests there.</summary>
 public enum TooltipType { Immediate, Hint }

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An asset that is just a tooltip, for explaining something that has no asset of its own.</summary>
 public sealed class TooltipAsset : Asset, ITooltip

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The tooltip panel: a heading above a body text, as wide as they need within its size limits.</summary>
 public sealed class TooltipCard : Image

@@ -1,12 +1,12 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Steps through the tooltips at and below an object, for a player without a pointer: each step opens the next one,
 /// and the step after the last closes it.
 /// </summary>
-sealed class TooltipCycle(SceneObject owner)
+public sealed class TooltipCycle(SceneObject owner)
 {
     List<Tooltip> tooltips = [];
     int currentIndex = -1;

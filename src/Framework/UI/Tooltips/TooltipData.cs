@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>The heading and body of a tooltip or pop-up, as translated rich text. Either may be empty.</summary>
 public sealed record TooltipData(string H1, string Body)

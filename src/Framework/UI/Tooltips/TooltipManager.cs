@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// The UI layer with the one tooltip panel. It shows the text of one <see cref="Tooltip"/> at a time, beside that

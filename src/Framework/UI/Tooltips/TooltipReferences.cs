@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of the records through which content or a screen names what a tooltip explains.</summary>
 public abstract class TooltipReference

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that slides a panel in while a global toggle is on and a condition holds, and out of sight otherwise.

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A layout group that sets its children side by side on an arc around its middle, counter-clockwise. Angles are in

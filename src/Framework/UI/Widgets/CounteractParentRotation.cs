@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that turns its object back by its parent's rotation whenever it is enabled, so that it stands upright on

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that changes how a grid is laid out, and hides the change behind a short fade. All its animations end

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A layout group that fills its height with children of any height, and continues at the top of a new column. It is as

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Finds the scroll positions that bring a child of a scroll view's content to the view's middle.</summary>
 public static class ScrollRectExtensions

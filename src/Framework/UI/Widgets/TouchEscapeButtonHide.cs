@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A component that hides its button while a condition allows it. Any input shows the button again for a few seconds.

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Says where the entries that a function makes stand in the debug menu.</summary>

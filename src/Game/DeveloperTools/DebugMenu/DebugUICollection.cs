@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>What a display needs to know of an entry with a list, whatever the list holds.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Base class of the debug menu's entries that hold a value for the tester to change.</summary>

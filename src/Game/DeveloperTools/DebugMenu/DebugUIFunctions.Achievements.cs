@@ -1,3 +1,4 @@
+
 namespace Game;
 
 // The tab "Achievements". Its lists begin with the keys that every platform reserves.

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 // The tab "Gameplay": money, books, items, days, visitors, weather and sales.

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -97,7 +98,7 @@ public static partial class DebugUIFunctions
 
     [DebugUI("Info", -2)]
     public static DebugUIEntry VersionNumber() =>
-        new DebugUIInfoBox { Label = "VersionNumber", Info = Program.Version };
+        new DebugUIInfoBox { Label = "VersionNumber", Info = GameDefinition.Current.Version };
 
     [DebugUI("Info", 11)]
     public static DebugUIEntry ScriptingDefines() =>

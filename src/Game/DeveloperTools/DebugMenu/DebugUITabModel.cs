@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>One tab of the debug menu: the entries that share its name, in the order in which they are shown.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Plays cutscene timelines as a dialogue would, when a developer asks.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A character of the story, with all dialogues and splices that the dialogue box may show.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>A dialogue, and the splices that a tester would like to see with it.</summary>

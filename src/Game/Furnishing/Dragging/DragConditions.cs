@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Base class of conditions about the item that the player is dragging on the furnishing screen.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Names the item that stands in a slot of the shop at the moment as what a tooltip explains.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>A place on the furnishing screen where the player can drop an item, such as a slot of the shop.</summary>

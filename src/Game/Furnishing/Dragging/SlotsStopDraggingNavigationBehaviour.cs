@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A navigation strategy that puts the item in hand back and then asks another.</summary>

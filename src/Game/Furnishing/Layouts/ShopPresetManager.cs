@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -54,9 +55,9 @@ public sealed class ShopPresetManager : SaveableSingleton<ShopPresetManager>
     public int GetPresetCountInShop(SlotReferenceCollection? collection) =>
         collection is null ? PresetCount : savedPresets.Count(preset => preset.Shop == collection);
 
-    protected internal override void OnPostLoad() => RefreshPresetCount();
+    protected override void OnPostLoad() => RefreshPresetCount();
 
-    protected internal override void OnPreDispose() => PresetCount = 0;
+    protected override void OnPreDispose() => PresetCount = 0;
 
     SaveablePreset Add(SaveablePreset preset, SlotReferenceCollection? collection)
     {

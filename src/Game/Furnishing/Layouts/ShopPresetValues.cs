@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A dynamic number that counts the layouts that the player has kept of one shop, or of all shops.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The changes of items, slots and the shop that conditions and values can list as their sources.</summary>

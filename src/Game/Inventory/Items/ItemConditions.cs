@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A condition that holds while the player owns an item.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Names an item as what a tooltip explains.</summary>

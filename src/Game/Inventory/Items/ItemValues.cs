@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Base class of dynamic numbers that count the items of some group by their attributes.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Base class of conditions about the number of shelved books and of positions for them.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that puts one shelf into the shop until it is stopped.</summary>

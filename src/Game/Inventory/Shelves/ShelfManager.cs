@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using static Game.ShelfData;
 
 namespace Game;

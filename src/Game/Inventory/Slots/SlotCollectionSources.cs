@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>A choice of slots by which content says which placed items it means.</summary>

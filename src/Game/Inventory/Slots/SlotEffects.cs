@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that empties a slot and keeps items out of it until it is stopped.</summary>

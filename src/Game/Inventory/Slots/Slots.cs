@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -123,9 +124,9 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
 
     internal static void RaiseSlotChanged(SlotReference slot) => onSlotChanged.InvokeSafely(slot, nameof(Slots));
 
-    protected internal override void OnPostLoad() => MarkStateChanged();
+    protected override void OnPostLoad() => MarkStateChanged();
 
-    protected internal override void OnPreDispose()
+    protected override void OnPreDispose()
     {
         lockedSlots.Clear();
         onSlotChanged = null;

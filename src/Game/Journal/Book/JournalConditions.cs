@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A condition that holds while the journal is open, or would open, at a page of one type.</summary>

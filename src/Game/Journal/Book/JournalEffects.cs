@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that turns the journal to a page. If the journal is closed, it opens there next.</summary>

@@ -1,6 +1,6 @@
 using Engine;
 using static Engine.InputEventType;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
 namespace Game;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -43,14 +44,14 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
         stampCollectedChallenges.Remove(challenge);
     }
 
-    protected internal override void OnPostLoad()
+    protected override void OnPostLoad()
     {
         // Not before the screens exist, as an announcement may open a pop-up and a stamp bring a reward.
         if (GameInitializerManaged.initializing) GameInitializerManaged.OnApplicationInitialized += Resume;
         else Resume();
     }
 
-    protected internal override void OnPreDispose()
+    protected override void OnPreDispose()
     {
         GameInitializerManaged.OnApplicationInitialized -= Resume;
         foreach (var challenge in activeChallenges.Items.ToArray()) challenge.StopTesting();

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that begins, locks or completes a challenge.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A dynamic integer that counts the stamps in the journal.</summary>

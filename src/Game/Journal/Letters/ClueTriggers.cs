@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A trigger that fires when the player finds a clue.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that delivers the most important letter that is due, if there is one.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>The pop-up in which a letter unfolds when it comes, or is opened again.</summary>

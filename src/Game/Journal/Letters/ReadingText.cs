@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A label for a longer text, whose paragraphs are half a line apart instead of a whole one.</summary>

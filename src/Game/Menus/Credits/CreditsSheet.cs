@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -18,7 +19,7 @@ sealed class CreditsSheet : Panel
             Anchor = Anchors.Fill, Align = Anchors.Top, Spacing = 90, Padding = new(0, Margin),
             Children =
             [
-                new Title(Text.Plain(Program.Name), 80),
+                new Title(Text.Plain(GameDefinition.Current.Name), 80),
                 CreatePeople(credits.people),
                 .. credits.chapters.Select(CreateChapter),
                 CreateColumn(CreateText(new BodyText(credits.farewell)), CreateText(new BuildVersion())),

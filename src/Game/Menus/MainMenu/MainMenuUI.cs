@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -44,7 +45,7 @@ public sealed class MainMenuUI : LocalUIManager
             Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(0.88f)))],
             Children =
             [
-                new CardTitle(Text.Plain(Program.Name), 108) { Anchor = Anchors.TopLeft },
+                new CardTitle(Text.Plain(GameDefinition.Current.Name), 108) { Anchor = Anchors.TopLeft },
                 new BodyText(Text.Key("Menu_Subtitle"))
                 {
                     Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = UIColours.Cream,

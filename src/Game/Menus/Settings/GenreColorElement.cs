@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Shows the colour of a genre, and opens the editor for it.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A setting on the settings screen, as its page sees it.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Base class of the ways in which a slider's value is written for the player.</summary>

@@ -1,6 +1,7 @@
 using Engine;
+using Framework;
 using static Engine.InputEventType;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
 namespace Game;
 

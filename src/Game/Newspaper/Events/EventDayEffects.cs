@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that enters the events which take place today into the record of the day.</summary>

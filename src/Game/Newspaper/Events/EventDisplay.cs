@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>The part of the newspaper that lists the events of the coming days.</summary>

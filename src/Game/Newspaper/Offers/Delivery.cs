@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A condition that holds while an offer is in any purchase slot, sold or not.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>An offer that is an item for the shop. It never appears once the player owns the item.</summary>

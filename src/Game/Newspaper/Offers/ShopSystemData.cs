@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -70,9 +71,9 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
         return delivery;
     }
 
-    protected internal override void OnPostLoad() => GameSave.OnBeforeWritingToFile += HandOverDeliveries;
+    protected override void OnPostLoad() => GameSave.OnBeforeWritingToFile += HandOverDeliveries;
 
-    protected internal override void OnPreDispose()
+    protected override void OnPreDispose()
     {
         GameSave.OnBeforeWritingToFile -= HandOverDeliveries;
         foreach (var delivery in deliveries) delivery.Cancel();

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Which offers a slot takes: those that age from day to day, those that do not, or all.</summary>

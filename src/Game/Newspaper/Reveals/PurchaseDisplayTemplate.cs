@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Base class of the objects by which content chooses the display that reveals a purchase.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Sources of change notifications about the appointments of story characters.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>What of the present day a bark can be about.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that replaces the gameplay effect which a character in the shop has brought.</summary>

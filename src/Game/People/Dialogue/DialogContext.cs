@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>The occasions on which a dialogue can be played.</summary>

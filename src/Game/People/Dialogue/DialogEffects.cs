@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that starts whatever a character has to say now. It logs a warning if that is nothing.</summary>

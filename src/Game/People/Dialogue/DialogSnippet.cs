@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Which ways of a visiting character are special ones of its own.</summary>

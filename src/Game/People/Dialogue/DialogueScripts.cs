@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -30,7 +31,7 @@ public static class DialogueScripts
 
     static DialogueProject Compile()
     {
-        var registry = new DialogueRegistry(typeof(DialogueScripts).Assembly);
+        var registry = new DialogueRegistry(GameDefinition.Current.Assemblies);
         return DialogueCompiler.Compile(ContentFiles.Read("dialogues", "*.txt"), registry);
     }
 }

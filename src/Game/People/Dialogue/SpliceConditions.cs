@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Base class of conditions on the splices that could be played with a dialogue at this moment.</summary>

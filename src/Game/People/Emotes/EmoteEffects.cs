@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that triggers a named scripted sequence, without waiting for it.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>The two layers of a visitor's taste. The top is its core; the base adds what the top leaves out.</summary>

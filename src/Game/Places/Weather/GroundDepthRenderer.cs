@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
-using static Game.SceneLoader;
+using Framework;
+using static Framework.SceneLoader;
 
 namespace Game;
 

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>An effect that hands the shop's doors to the player, to open or to close them.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Condition that holds while the visitor on the recommendation screen shows one of some emotions.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A trigger that fires for the answers to requests for advice that pass a set of filters.</summary>

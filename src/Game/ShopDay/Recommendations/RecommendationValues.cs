@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The number of books that the player has recommended with success today.</summary>

@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Rates how hard a request is to answer with the books that are on the shelves.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The event assets through which content hears what sale bubbles show. Each may be left unset.</summary>

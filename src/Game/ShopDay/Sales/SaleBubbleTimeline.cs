@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Framework;
 using static Game.SaleBubbleVisualization;
 
 namespace Game;

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Describes a visitor's sale sequence by tags, to choose the text that fits it.</summary>

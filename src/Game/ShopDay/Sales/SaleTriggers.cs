@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A trigger that fires when a visitor goes through a special step of a sale, such as wrapping.</summary>

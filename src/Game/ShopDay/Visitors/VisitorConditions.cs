@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Condition that holds once all of the running day's visitors have come and have left the shop.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Adds the tags that describe a visitor to a request for a text that fits the situation.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Base class of the triggers that fire for visitors, or for those of one archetype.</summary>

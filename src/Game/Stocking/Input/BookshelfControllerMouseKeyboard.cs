@@ -1,5 +1,6 @@
 using Engine;
-using static Game.InputActionIds;
+using Framework;
+using static Framework.InputActionIds;
 
 namespace Game;
 

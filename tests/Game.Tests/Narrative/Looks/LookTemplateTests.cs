@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -108,7 +109,7 @@ public class LookTemplateTests : GameTest
         """, "circular")]
     public void A_mistake_in_a_look_stops_the_load(string asset, string message)
     {
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         Assert.Contains(message, Assert.Throws<ContentError>(() => loader.Load([("a.json", asset)])).Message);
     }
 
@@ -117,7 +118,7 @@ public class LookTemplateTests : GameTest
         string look = $$"""
             { "kind": "CharacterVisualizationTemplate", "name": "look", "_collections": [{{collections}}] }
             """;
-        var loader = new ContentLoader(typeof(CMSManager).Assembly);
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", Declarations), ("b.json", look)]);
         return (CharacterVisualizationTemplate)loader.Assets["look"];
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 using Xunit;
 
 namespace Game.Tests;
@@ -104,7 +105,7 @@ public sealed class OfferTests : SalePointTest
         Game.Play(2.5f);
         string script = $"node Hush\n{command}\n: Hush.\nHideDialogAndWait 5";
         DialogManager.Instance!.dialogueRunner.Project =
-            DialogueCompiler.Compile([("test.txt", script)], new(typeof(DialogueCommands).Assembly));
+            DialogueCompiler.Compile([("test.txt", script)], new(GameDefinition.Current.Assemblies));
         DialogManager.StartDialog(new DialogSnippet { name = "snippet_Hush" });
         Game.Until(Continue).Play(1);
         Assert.Equal(canAct, LocationUIManager.CreateIsHudShown().Evaluate());

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the buttons that look like a piece of card. The button and its content rise on hover and sink when

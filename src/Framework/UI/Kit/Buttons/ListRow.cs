@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A button that forms one full-width row of a list and lays out its content from left to right.</summary>
 public class ListRow : PaperButton

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the game's buttons: adds keyboard and gamepad navigation, and hover and press sounds.

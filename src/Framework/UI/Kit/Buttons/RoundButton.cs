@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A round button that shows an icon and no caption.</summary>
 public class RoundButton : CardButton

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A tab button with a caption and an optional icon, drawn as an index divider behind a page.</summary>
 public class Tab : PaperButton

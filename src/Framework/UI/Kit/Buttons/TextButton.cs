@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The standard button: a caption with an optional icon before it, on a piece of card.</summary>
 public class TextButton : CardButton

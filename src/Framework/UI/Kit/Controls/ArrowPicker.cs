@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Shows one option of a list between a previous and a next arrow. What a step does is up to its owner.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An option picker that opens a modal list below itself, or above if there is no room below.</summary>
 public class DropDown : OptionPicker, ISubmitHandler

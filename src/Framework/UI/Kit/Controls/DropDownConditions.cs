@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A condition that holds while the list of a drop-down is open. It reports no changes.</summary>
 public sealed class IsDropDownExpanded : Condition

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of the game's toggles: adds keyboard and gamepad navigation, and on and off sounds.</summary>
 public abstract class AudibleToggle : Toggle

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Steps round through numbered options with left and right, while its object has the focus.</summary>
 public class LeftRightSelection : Component, IMoveAction

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Calls back when left or right is pressed while its object has the focus.</summary>
 public sealed class NavigatableMoveEventHandler : Component, IMoveAction

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Lets the focused object move a slider with left and right. The slider runs continuously, in steps of a fixed size,

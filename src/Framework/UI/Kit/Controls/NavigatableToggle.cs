@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Flips a toggle when the object that it lies on is submitted, such as a row of a list.</summary>
 public sealed class NavigatableToggle : Component, ISubmitHandler

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Lets the focused object move a scrollbar with up and down, for a text that has no rows to focus.</summary>
 public sealed class NavigatableVerticalScrollBar : Component, IMoveAction

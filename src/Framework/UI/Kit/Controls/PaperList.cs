@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A vertically scrolling list of rows, with a scrollbar that appears when they do not all fit.</summary>
 public class PaperList : UIObject

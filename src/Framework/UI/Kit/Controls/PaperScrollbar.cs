@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The game's vertical scrollbar, invisible while there is nothing to scroll.</summary>
 public class PaperScrollbar : Scrollbar

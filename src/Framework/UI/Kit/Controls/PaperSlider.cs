@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The game's horizontal slider: a track, a fill and a handle, movable with any input device.</summary>
 public class PaperSlider : Slider

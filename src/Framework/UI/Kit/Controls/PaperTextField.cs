@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The game's text input field: an inset panel with a placeholder text while it is empty.</summary>
 public class PaperTextField : TextField

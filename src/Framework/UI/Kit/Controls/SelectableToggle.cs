@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Shows a global toggle as a control that the player can flip.</summary>
 public sealed class SelectableToggle(ScriptableToggle toggle) : Component, ISubmitHandler

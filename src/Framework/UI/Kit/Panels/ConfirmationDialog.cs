@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A modal dialog: a paper panel with a title above a column of content, which unfolds when enabled.</summary>
 public class ConfirmationDialog : Panel

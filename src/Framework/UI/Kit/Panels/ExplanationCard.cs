@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Base class of the cards beside a page, which explain something with a heading and a text.</summary>
 public abstract class ExplanationCard : Panel

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of small plates and badges: a picture of fixed height that widens to fit a row of content.

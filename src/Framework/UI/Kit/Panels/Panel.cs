@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>The looks of a background panel: grained paper, white card, dark blue, or a sunken field.</summary>
 public enum PanelKind { Paper, Card, Night, Inset }

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A sheet of paper that is pinned up beside a screen's main part, as high as its column of lines.</summary>
 public abstract class PinnedNote : Panel

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A title banner: a heading on a ribbon that hooks over the left edge of a page.</summary>
 public class Ribbon : Image

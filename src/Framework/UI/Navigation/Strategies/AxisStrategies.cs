@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// Base class of the navigation strategies for rows and columns. They pick the nearest element along one axis, whatever

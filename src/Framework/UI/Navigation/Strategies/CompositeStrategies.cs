@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A navigation strategy that asks one of two others, depending on a condition.</summary>
 public sealed class ConditionalNavigationBehavior : NavigationBehavior

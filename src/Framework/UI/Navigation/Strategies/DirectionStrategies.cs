@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A navigation strategy that picks the element lying closest and most directly in the pressed direction. With none

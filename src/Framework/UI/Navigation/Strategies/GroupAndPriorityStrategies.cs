@@ -1,4 +1,4 @@
-namespace Game;
+namespace Framework;
 
 /// <summary>A navigation strategy of a group that picks its default member.</summary>
 public sealed class DefaultGroupNavigationBehaviour : NavigationBehavior

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>A request to move the focus: the element or group that asks and the pressed direction, if any.</summary>
 public readonly record struct NavigationEventData(NavigatableBase? origin, Vector2 direction = default)

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>An asset that is a navigation strategy, which several elements and groups can share.</summary>
 public sealed class NavigationBehaviourTemplate : Asset

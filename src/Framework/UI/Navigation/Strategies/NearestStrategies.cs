@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A navigation strategy that picks the element nearest to the one that asks, which is that element itself if it can

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>
 /// A navigation strategy that goes back: from a group to where the focus was before entering it, from an element to the

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Base class of the progress providers that compare a count with a total written in content.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The progress of a challenge that is complete when a condition comes true.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The progress of a challenge that has no progress. With a total of 0 it is complete at once.</summary>

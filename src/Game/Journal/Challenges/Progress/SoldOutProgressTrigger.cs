@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Progress that counts the books sold today, towards as many as the shelves hold.</summary>

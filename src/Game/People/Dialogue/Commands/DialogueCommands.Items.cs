@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using Engine;
+using Framework;
 
 namespace Game;
 

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A wait in a scripted sequence that is over at once.</summary>

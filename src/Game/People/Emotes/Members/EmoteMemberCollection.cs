@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>Whether a group of waits ends with the last of them or with the first.</summary>

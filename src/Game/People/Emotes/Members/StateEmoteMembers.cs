@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A piece of a scripted sequence that calls code when it starts.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A condition that decides whether a step of a look template applies to a look.</summary>

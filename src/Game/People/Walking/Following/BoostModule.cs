@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>A movement module that applies the speed zones in which the walker is, in the order of entering.</summary>

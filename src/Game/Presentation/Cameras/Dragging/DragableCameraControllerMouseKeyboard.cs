@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
-using static Game.InputActionIds;
+using Framework;
+using static Framework.InputActionIds;
 
 namespace Game;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine;
+using Framework;
 using static Engine.InputEventType;
-using static Game.InputActionIds;
+using static Framework.InputActionIds;
 
 namespace Game;
 

@@ -1,5 +1,6 @@
 using Engine;
-using static Game.LocaLutTags;
+using Framework;
+using static Framework.LocaLutTags;
 
 namespace Game;
 

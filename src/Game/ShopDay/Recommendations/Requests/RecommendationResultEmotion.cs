@@ -1,3 +1,4 @@
+
 namespace Game;
 
 /// <summary>How a visitor takes a recommendation. The names are also tags for choosing the reply.</summary>

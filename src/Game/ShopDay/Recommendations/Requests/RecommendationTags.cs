@@ -1,4 +1,5 @@
-using static Game.LocaLutTags;
+using Framework;
+using static Framework.LocaLutTags;
 
 namespace Game;
 

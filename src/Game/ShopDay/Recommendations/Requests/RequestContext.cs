@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The player's answer to a request: who asked for what, and the book that was chosen, if any.</summary>

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>Gives recommendation offers the gamepad's hotkeys whenever the player takes up a gamepad.</summary>
