@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Tests;
 using Xunit;
 
 namespace Engine.Tests;

@@ -9,7 +9,7 @@ public sealed class BoxCollider : Collider
 
     public override Bounds LocalBounds => new(Centre - Size / 2, Centre + Size / 2);
 
-    private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
+    protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         float distance = LocalBounds.RayEntryDistance(origin, direction);
         bool isHit = float.IsFinite(distance);
@@ -17,7 +17,7 @@ public sealed class BoxCollider : Collider
         return distance;
     }
 
-    private protected override Vector3 ClosestPointLocal(Vector3 point) =>
+    protected override Vector3 ClosestPointLocal(Vector3 point) =>
         Vector3.Clamp(point, Centre - Size / 2, Centre + Size / 2);
 
     /// <summary>Returns the normal of the face on which a point on a cube around the origin lies.</summary>

@@ -47,7 +47,7 @@ public sealed class CapsuleCollider : Collider
     /// <summary>The distance from the capsule's centre to the centre of either hemisphere.</summary>
     float HalfSegment => MathF.Max(Height / 2 - Radius, 0);
 
-    private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
+    protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         origin -= Centre;
         float distance = Contains(origin) ? -1 : RaycastFromOutside(origin, direction);
@@ -57,7 +57,7 @@ public sealed class CapsuleCollider : Collider
         return distance;
     }
 
-    private protected override Vector3 ClosestPointLocal(Vector3 point) =>
+    protected override Vector3 ClosestPointLocal(Vector3 point) =>
         SphereCollider.ClosestPointInSphere(point, Centre + ClosestPointOnSegment(point - Centre), Radius);
 
     // The methods below take points relative to the capsule's centre.

@@ -105,13 +105,13 @@ public abstract class Collider : Component
     /// Intersects a local-space ray with the collision shape. Returns the entry distance in multiples of the direction,
     /// which is infinite or negative for a miss. The normal is not normalized.
     /// </summary>
-    private protected abstract float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal);
+    protected abstract float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal);
 
     /// <summary>Returns the point of the collision shape that is closest to a point, both in local space.</summary>
-    private protected abstract Vector3 ClosestPointLocal(Vector3 point);
+    protected abstract Vector3 ClosestPointLocal(Vector3 point);
 
     /// <summary>Assigns a field that the collision shape depends on, and invalidates the cached bounds.</summary>
-    private protected void SetShapeField<T>(ref T storage, T value)
+    protected void SetShapeField<T>(ref T storage, T value)
     {
         storage = value;
         cachedVersion = Stale;

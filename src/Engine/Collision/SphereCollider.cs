@@ -30,12 +30,12 @@ public sealed class SphereCollider : Collider
         return distance <= radius ? point : centre + offset * (radius / distance);
     }
 
-    private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
+    protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         float distance = RaycastSphere(origin - Centre, direction, Radius);
         normal = origin + direction * distance - Centre;
         return distance;
     }
 
-    private protected override Vector3 ClosestPointLocal(Vector3 point) => ClosestPointInSphere(point, Centre, Radius);
+    protected override Vector3 ClosestPointLocal(Vector3 point) => ClosestPointInSphere(point, Centre, Radius);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
+using Engine;
 
-namespace Engine;
+namespace Game.Tests;
 
 /// <summary>
 /// A bounding volume hierarchy (BVH) over the triangles of a mesh, which speeds up ray casts and closest-point queries.

@@ -1,7 +1,8 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Engine;
 
-namespace Engine;
+namespace Game.Tests;
 
 /// <summary>A collider made of the triangles of a mesh. Rays hit only front faces, and there is no inside.</summary>
 public sealed class MeshCollider : Collider
@@ -16,12 +17,12 @@ public sealed class MeshCollider : Collider
 
     MeshBvh? Bvh => Mesh is null ? null : bvhCache.GetValue(Mesh, static mesh => new(mesh));
 
-    private protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
+    protected override float RaycastLocal(Vector3 origin, Vector3 direction, out Vector3 normal)
     {
         normal = default;
         return Bvh?.Raycast(origin - Centre, direction, out normal) ?? float.PositiveInfinity;
     }
 
-    private protected override Vector3 ClosestPointLocal(Vector3 point) =>
+    protected override Vector3 ClosestPointLocal(Vector3 point) =>
         Bvh is { } bvh ? bvh.ClosestPoint(point - Centre) + Centre : Centre;
 }
