@@ -82,7 +82,7 @@ static class PremadeSaves
     static void Write(string name, string saveFile, TextWriter output)
     {
         string path = Path.Combine("content", PremadeSave.Folder, name + PremadeSave.Extension);
-        File.WriteAllText(path, PremadeSave.Convert(saveFile));
+        File.WriteAllText(path, PremadeSaveText.FromSaveFile(saveFile));
         output.WriteLine(path);
     }
 }
