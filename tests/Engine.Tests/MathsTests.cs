@@ -46,11 +46,10 @@ public class MathsTests : EngineTest
     }
 
     [Fact]
-    public void Colours_convert_to_linear_space_and_back_without_changing_alpha()
+    public void Colours_convert_to_linear_space_without_changing_alpha()
     {
         var linear = new Colour(0.5f, 0, 1, 0.5f).ToLinear();
         Assert.Equal(0.214f, linear.R, 1e-3f);
-        Assert.Equal(0.5f, Colour.FromLinear(linear).R, 1e-5f);
         Assert.Equal(0.5f, linear.A);
     }
 
@@ -96,14 +95,6 @@ public class MathsTests : EngineTest
         var channels = Enum.GetValues<VectorChannel>();
         Assert.Equal([2, 3, 4], channels.Select(static channel => new Vector3(2, 3, 4).Get(channel)));
         Assert.Equal([2, 3, 0], channels.Select(static channel => new Vector2(2, 3).Get(channel)));
-    }
-
-    [Fact]
-    public void A_look_rotation_keeps_its_up_axis_as_upright_as_it_can()
-    {
-        var rotation = Rotations.LookAlong(new(0, 3, 3), up: Vector3.UnitX);
-        Assert.True(Vector3.Distance(new(0, 0.7071f, 0.7071f), rotation.Rotate(Vector3.UnitZ)) < 1e-4f);
-        Assert.True(Vector3.Distance(Vector3.UnitX, rotation.Rotate(Vector3.UnitY)) < 1e-4f);
     }
 
     [Fact]

@@ -26,8 +26,4 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, V
         var local = Quaternion.Conjugate(Rotation).Rotate(worldPosition - Position);
         return new(local.AsVector2() / (HalfViewSize * local.Z * 2) + new Vector2(0.5f), local.Z);
     }
-
-    /// <summary>Returns whether a world position is inside the view.</summary>
-    public bool Contains(Vector3 worldPosition) =>
-        ToViewport(worldPosition) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
 }

@@ -9,7 +9,7 @@ public static class Keyboard
     static readonly HashSet<Key> held = [];
 
     // The keys that had an event in this frame.
-    static readonly HashSet<Key> pressed = [], released = [], pressedOrRepeated = [];
+    static readonly HashSet<Key> pressed = [], pressedOrRepeated = [];
 
     /// <summary>Raised with the characters that the player types while text input is on.</summary>
     public static event Action<string>? OnText;
@@ -32,9 +32,6 @@ public static class Keyboard
     /// <summary>Returns whether a key was pressed in this frame.</summary>
     public static bool WentDown(Key key) => pressed.Contains(key);
 
-    /// <summary>Returns whether a key was released in this frame.</summary>
-    public static bool WentUp(Key key) => released.Contains(key);
-
     /// <summary>Returns whether a key was pressed, or auto-repeated by the system, in this frame.</summary>
     public static bool WentDownOrRepeats(Key key) => pressedOrRepeated.Contains(key);
 
@@ -53,7 +50,6 @@ public static class Keyboard
     internal static void BeginFrame()
     {
         pressed.Clear();
-        released.Clear();
         pressedOrRepeated.Clear();
     }
 
@@ -62,7 +58,6 @@ public static class Keyboard
         if (!isDown)
         {
             held.Remove(key);
-            released.Add(key);
             return;
         }
 

@@ -81,13 +81,4 @@ public readonly record struct Colour(float R, float G, float B, float A = 1) :
 
         static float Decode(float srgb) => srgb <= 0.04045f ? srgb / 12.92f : MathF.Pow((srgb + 0.055f) / 1.055f, 2.4f);
     }
-
-    /// <summary>Converts a colour from linear space to sRGB.</summary>
-    public static Colour FromLinear(Colour linear)
-    {
-        return new(Encode(linear.R), Encode(linear.G), Encode(linear.B), linear.A);
-
-        static float Encode(float channel) =>
-            channel <= 0.0031308f ? channel * 12.92f : 1.055f * MathF.Pow(channel, 1 / 2.4f) - 0.055f;
-    }
 }

@@ -38,18 +38,6 @@ public static class Rotations
         return FromDegrees(pitch / RadiansPerDegree, yaw / RadiansPerDegree, 0);
     }
 
-    /// <summary>
-    /// Returns the look rotation that points the forward axis along a direction, and the up axis as far as possible
-    /// along another. The two must not be parallel.
-    /// </summary>
-    public static Quaternion LookAlong(Vector3 direction, Vector3 up)
-    {
-        var forward = Vector3.Normalize(direction);
-        var right = Vector3.Normalize(Vector3.Cross(up, forward));
-        return Quaternion.CreateFromRotationMatrix(Matrix4x4.Create(
-            new(right, 0), new(Vector3.Cross(forward, right), 0), new(forward, 0), Vector4.UnitW));
-    }
-
     /// <summary>Returns the shortest rotation that turns one direction into another. Neither may be zero.</summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {

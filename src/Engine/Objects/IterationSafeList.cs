@@ -31,9 +31,6 @@ sealed class IterationSafeList<T> : IEnumerable<T> where T : class
         foreach (var item in this) Log.Guard(item, action);
     }
 
-    /// <summary>Removes all items from the list, which also ends any iteration in progress.</summary>
-    public void Clear() => handles.Clear();
-
     public Enumerator GetEnumerator() => new(this);
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();

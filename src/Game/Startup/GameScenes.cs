@@ -17,8 +17,6 @@ public static class GameScenes
         [SceneLoader.CUSTOMIZATION_SCREEN_SCENE] = static () => new CustomizationScene(),
     };
 
-    public static IEnumerable<string> Addresses => GetAddresses(CMSManager.AllAssets);
-
     /// <summary>The addresses of the scenes in which the shop can open.</summary>
     public static IEnumerable<string> Places => GetPlaces(LocationTemplate.All);
 

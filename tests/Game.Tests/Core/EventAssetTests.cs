@@ -207,7 +207,7 @@ public class EventAssetTests : GameTest
     {
         var isJournalOpen = new ScriptableToggleCondition { scriptableToggle = journal };
         journal.SetState(true);
-        var box = World.Add(new CheckBox { Components = [new ToggleSynchronizer(isJournalOpen)] });
+        var box = World.Add(new PaperToggle { Components = [new ToggleSynchronizer(isJournalOpen)] });
         Assert.True(box.IsOn);
 
         journal.SetState(false);

@@ -111,7 +111,8 @@ public class WholeWorldTests : GameTest
             && MathF.Abs(point.X) > stageHalfWidth
             && (point.X < 0 ? point.X - box.Min.X : box.Max.X - point.X) < 0.05f;
 
-        bool IsSeen(Vector3 point) => views.Any(view => view.Contains(point));
+        bool IsSeen(Vector3 point) => views.Any(view =>
+            view.ToViewport(point) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 });
     }
 
     /// <summary>Groups a mesh's vertex positions into the solids that its triangles connect (union-find).</summary>

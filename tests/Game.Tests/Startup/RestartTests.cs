@@ -55,7 +55,7 @@ public class RestartTests
             foreach (var location in LocationTemplate.All) location.Unlock();
             GameState.Instance.selectedLocation = "location_Harbour";
 
-            foreach (string scene in GameScenes.Addresses.Except(["MainMenu"]).Append("Map"))
+            foreach (string scene in GameScenes.GetAddresses(CMSManager.AllAssets).Except(["MainMenu"]).Append("Map"))
             {
                 _ = SceneLoader.LoadScene(scene);
                 game.UntilIn(scene);

@@ -49,8 +49,6 @@ sealed class UIKitSheet : Canvas
         Put(32, 398, new Title(Plain("Choices"), 24));
         Put(34, 456, new PaperToggle());
         Put(158, 456, new PaperToggle { IsOn = true });
-        Put(290, 458, new CheckBox());
-        Put(362, 458, new CheckBox { IsOn = true });
         Put(444, 450, new PaperSlider { Width = 258, Value = 0.58f });
         Put(722, 466, new SmallText(Plain("pull the tab")));
         Put(34, 540, new Tab(Plain("Active")) { Height = 90, IsActiveTab = true });
@@ -77,7 +75,6 @@ sealed class UIKitSheet : Canvas
         Put(536, 644, new Title(Plain("Marks"), 24));
         Put(540, 700, new NewBadge(Plain("NEW")));
         Put(634, 718, new CountBadge(12));
-        Put(706, 706, new PriceTag(Plain("140")));
         Put(546, 800, new Image("kit/progress-ring-track")
         {
             Size = new(108, 108),

@@ -47,7 +47,6 @@ public sealed class ShaderValues : IEnumerable<string>
 
     public bool Has(string name) => values.ContainsKey(name);
     public float GetFloat(string name) => GetVector(name).X;
-    public Texture? GetTexture(string name) => Find(name)?.Texture;
 
     /// <summary>
     /// Returns the value of a named shader uniform as a vector of four floats, or zero if it is not set.

@@ -9,10 +9,9 @@ public static class UIMotion
     public const float HoverSeconds = 0.09f, PressSeconds = 0.06f, ReleaseSeconds = 0.14f;
     public const float UnfoldSeconds = 0.26f, FoldSeconds = 0.16f;
 
-    const float StampSeconds = 0.12f, CountSeconds = 0.4f, FadeSeconds = 0.12f;
+    const float StampSeconds = 0.12f, FadeSeconds = 0.12f;
     const float FoldedTiltDegrees = 4;
     const float StampStartScale = 1.6f;
-    const float CountSwell = 0.12f;         // extra scale at the peak
 
     /// <summary>The reduced motion option: UI elements fade instead of moving and scaling.</summary>
     [field: CarriedOver("the player's choice")]
@@ -65,19 +64,6 @@ public static class UIMotion
         {
             element.Alpha = progress;
             if (!IsReduced) element.LocalScale = new(float.Lerp(StampStartScale, 1, progress));
-        }
-    }
-
-    /// <summary>Animates a label counting from one number to another, swelling slightly on the way.</summary>
-    public static Tween CountTo(this Label label, int from, int to)
-    {
-        Tween.FinishAll(label);
-        return Tween.Run(label, CountSeconds, Update, Easing.OutCubic);
-
-        void Update(float progress)
-        {
-            label.Text = Text.Number((int)MathF.Round(float.Lerp(from, to, progress)));
-            if (!IsReduced) label.LocalScale = new(1 + CountSwell * MathF.Sin(progress * MathF.PI));
         }
     }
 

@@ -75,22 +75,6 @@ public sealed class ShopCameras : SceneObject
     public Viewpoint[] GetOutermostViews() =>
         [.. GetPanViews(), GetShotView() with { Position = sumsCamera.Object.LocalPosition }];
 
-    /// <summary>
-    /// Returns the world x coordinates between which the player can see anything at a world depth by panning, for the
-    /// window's present size. What stands outside them can appear and vanish unseen.
-    /// </summary>
-    public (float Left, float Right) GetVisibleRange(float z)
-    {
-        Vector2[] corners = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
-        float[] limits =
-        [
-            .. GetPanViews()
-                .SelectMany(view => corners.Select(view.GetRay))
-                .Select(ray => ray.PointAt((z - ray.Origin.Z) / ray.Direction.Z).X),
-        ];
-        return (limits.Min(), limits.Max());
-    }
-
     /// <summary>Returns the opening view, and then the views at the four limits of panning.</summary>
     IEnumerable<Viewpoint> GetPanViews()
     {

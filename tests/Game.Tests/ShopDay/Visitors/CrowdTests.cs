@@ -182,9 +182,14 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
         return MainCamera.AreBoundsVisible(new(feet - reach, feet + reach + 2.1f * Vector3.UnitY));
     }
 
+    /// <summary>Whether the player cannot see a position by panning, so that somebody can appear there.</summary>
     static bool IsBeyondPanning(Vector3 position)
     {
-        var (left, right) = ShopCameras.Current!.GetVisibleRange(position.Z);
-        return position.X < left - 1 || position.X > right + 1;
+        var views = ShopCameras.Current!.GetOutermostViews().SkipLast(1);       // the last one is that of the sums
+        Vector2[] corners = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
+        var limits = views.SelectMany(view => corners.Select(view.GetRay))
+            .Select(ray => ray.PointAt((position.Z - ray.Origin.Z) / ray.Direction.Z).X)
+            .ToList();
+        return position.X < limits.Min() - 1 || position.X > limits.Max() + 1;
     }
 }

@@ -67,20 +67,3 @@ public class PaperToggle : AudibleToggle
 
     void MoveKnob(float position) => SetAndRedraw(ref knobPosition, position);
 }
-
-/// <summary>A toggle drawn as a box with or without a tick.</summary>
-public class CheckBox : AudibleToggle
-{
-    public CheckBox(string name = "") : base(name) => Size = new(48, 48);
-
-    protected override void OnValueChanged() => RequestRedraw();
-
-    protected override void DrawAllStates(UIBatcher batcher)
-    {
-        batcher.Draw("kit/check-on", Rectangle, Colour.White);
-        batcher.Draw("kit/check-off", Rectangle, Colour.White);
-    }
-
-    protected override void Draw(UIBatcher batcher) =>
-        batcher.Draw(IsOn ? "kit/check-on" : "kit/check-off", Rectangle, Tint);
-}

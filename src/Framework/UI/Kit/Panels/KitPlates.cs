@@ -33,10 +33,6 @@ public class Tag(params UIObject[] content) : Plate("kit/label", height: 48, mar
     public Tag(Text text) : this(new NameText(text) { FontSize = 24 }) { }
 }
 
-/// <summary>A plate shaped like a shop's price tag that shows an amount of money.</summary>
-public class PriceTag(Text price) : Plate(
-    "kit/price-tag", height: 64, margin: 24, thickness: 0, [new UIObject { Width = 40 }, new NumberText(price)]);
-
 /// <summary>A small badge that shows a count on the corner of another UI element.</summary>
 public class CountBadge : Plate
 {
