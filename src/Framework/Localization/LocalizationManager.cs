@@ -225,22 +225,14 @@ public static class LocalizationManager
         {
             var info = Languages.GetLocalizationInfo(languageID)
                 ?? throw new ContentError($"there is no language '{languageID}'");
-            bool isReload = language.Info == info;
             language = await Task.Run(() => Language.Load(info, sheets));
 
             NotifyTextsChanged();
-            if (!isReload) InvokeChangeEvent();
         }
         catch (Exception error)
         {
             Log.Error($"[LocalizationManager] Tried to load a language {languageID} that is not in the project, "
                     + $"this is rejected. The language will not change. ({error.Message})");
         }
-    }
-
-    static void InvokeChangeEvent()
-    {
-        if (CMSManager.TryGetFirstByPath("event_OnLanguageChanged", out ScriptableEvent? onLanguageChangedEvent))
-            onLanguageChangedEvent.Invoke();
     }
 }

@@ -110,7 +110,7 @@ public static class SceneLoader
         await EnterState(BeforeFadeOut, FreezeCamera);
         await EnterState(FadeOut);
         await EnterState(BeforeUnloadingScene);
-        SetLoading(true);
+        PerformanceManager.IsLoadingMode = true;
         await EnterState(UnloadingScene, Unload);
     }
 
@@ -119,7 +119,7 @@ public static class SceneLoader
         await LoadWithFallback(address);
         await EnterState(BeforeActivatingScene);
         await EnterState(ActivatingScene, Activate);
-        SetLoading(false);
+        PerformanceManager.IsLoadingMode = false;
 
         await EnterState(SceneActivatedBeforeFadeIn);
         await EnterState(FadeIn, CleanupMemory);
@@ -164,12 +164,6 @@ public static class SceneLoader
     {
         foreach (var rig in gameScene?.GetAll<CameraRig>() ?? []) rig.Enabled = false;
         return Task.CompletedTask;
-    }
-
-    static void SetLoading(bool isLoading)
-    {
-        PerformanceManager.IsLoadingMode = isLoading;
-        CMSManager.Get<ScriptableToggle>("toggle_IsLoadingScene").SetState(isLoading);
     }
 
     static Task Unload()

@@ -10,7 +10,6 @@ namespace Game;
 public sealed class BugReportScreen : OverlayScreen
 {
     readonly ScriptableToggle isOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
-    readonly ScriptableEvent onRequested = CMSManager.Get<ScriptableEvent>("event_RequestedBugPanel");
     readonly BugReportSheet sheet;
     readonly UIObject desk;
 
@@ -56,7 +55,7 @@ public sealed class BugReportScreen : OverlayScreen
         }
         if (!isOpenToggle.on) return;                   // cancelled
 
-        onRequested.Invoke();
+        sheet.Report.CreateScreenshot();
         await new EndOfFrame();
 
         UISounds.Play("sound_PageTurn");

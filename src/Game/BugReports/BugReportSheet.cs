@@ -31,10 +31,6 @@ sealed class BugReportSheet : TwoColumnSheet
     {
         FontSize = 28, Colour = UIColours.Cream, MaxSize = new(MaxMissingWidth, float.PositiveInfinity),
     };
-    readonly SendPlayerReport report;
-
-    readonly ScriptableToggle isReady = CMSManager.Get<ScriptableToggle>("toggle_BugReportReady");
-    readonly ScriptableToggle isSending = CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport");
 
     ReportFailure failure;          // of the last attempt, which the player may not have seen yet
     (string, string) savedTexts;    // are in a file, so that the form need not keep them
@@ -53,13 +49,13 @@ sealed class BugReportSheet : TwoColumnSheet
         sendButton = new(Text.Key("BugReport_Send")) { IsPrimary = true, Icon = "next", OnSubmit = Send };
         backButton = new(Text.Key("Back")) { Anchor = Anchors.Left, Icon = "back", OnSubmit = close };
         saveButton = new(Text.Key("BugReport_Save")) { Icon = "save", OnSubmit = Save };
-        report = new()
+        Report = new()
         {
             bugTitle = title, bugDescription = description, playerContact = contact, slider = urgency,
             progressIndicator = note.ProgressIndicator, navigatable = title.Get<NavigatableElement>()!,
             onSuccess = ShowSuccess, onFailed = ShowFailure,
         };
-        report.OnScreenshotChanged += () => note.ShowScreenshot(report.Screenshot);
+        Report.OnScreenshotChanged += () => note.ShowScreenshot(Report.Screenshot);
 
         page = Place(CreatePage(), PageLeft, PageTop);
         Place(note, CardLeft, PageTop);
@@ -82,9 +78,12 @@ sealed class BugReportSheet : TwoColumnSheet
         NameButtons(urgency.Get<NavigatableElement>()!, Text.None);
         foreach (var button in (TextButton[])[backButton, saveButton, sendButton])
             NameButtons(button.Navigatable, Text.Key("Submit"));
-        Add(report);
+        Add(Report);
         Add(new Updater(this));
     }
+
+    /// <summary>What sends the form and the picture of the game.</summary>
+    public SendPlayerReport Report { get; }
 
     /// <summary>
     /// Call before the run is left, which costs the form its texts. A report that is being sent gets a few seconds to
@@ -92,11 +91,11 @@ sealed class BugReportSheet : TwoColumnSheet
     /// </summary>
     public async Task FinishSending()
     {
-        if (!isSending.on) return;
+        if (!Report.isSendingPlayerReport) return;
 
         long start = Stopwatch.GetTimestamp();
-        await new Until(() => !isSending.on || Stopwatch.GetElapsedTime(start) > maxFinishTime);
-        if (isReady.on) await report.SaveAsFile();      // a report that has arrived leaves an empty form
+        await new Until(() => !Report.isSendingPlayerReport || Stopwatch.GetElapsedTime(start) > maxFinishTime);
+        if (Report.isReadyToSubmitReport) await Report.SaveAsFile();      // a report that has arrived leaves an empty form
     }
 
     static PaperTextField CreateField(PaperTextField field)
@@ -157,13 +156,13 @@ sealed class BugReportSheet : TwoColumnSheet
     void Send()
     {
         note.ShowSending();
-        report.BeginSendingPlayerReport();
+        Report.BeginSendingPlayerReport();
     }
 
     async void Save()
     {
         var texts = Texts;
-        string? file = await report.SaveAsFile();
+        string? file = await Report.SaveAsFile();
         if (file is not null) savedTexts = texts;
         note.ShowSaved(file);
     }
@@ -184,7 +183,7 @@ sealed class BugReportSheet : TwoColumnSheet
 
     void Begin()
     {
-        if (isSending.on) return;
+        if (Report.isSendingPlayerReport) return;
 
         bool isUntold = failure is not ReportFailure.None;
         if (!isUntold) failure = ReportSettings.Problem;
@@ -194,7 +193,7 @@ sealed class BugReportSheet : TwoColumnSheet
 
     void End()
     {
-        if (Texts == savedTexts) report.EmptyTexts();
+        if (Texts == savedTexts) Report.EmptyTexts();
         savedTexts = default;
         failure = ReportFailure.None;
     }
@@ -202,14 +201,14 @@ sealed class BugReportSheet : TwoColumnSheet
     void Refresh()
     {
         legend.Alpha = InputFieldEditingExtension.IsCurrentlyEditingAnyInputField ? 0 : 1;
-        page.Interactable = !isSending.on;
+        page.Interactable = !Report.isSendingPlayerReport;
         saveButton.Active = failure is not ReportFailure.None;
         sendButton.Active = failure is not (ReportFailure.NotSetUp or ReportFailure.NotSecure);
 
-        missing.Active = !isReady.on && !isSending.on;
-        missing.Text = Text.Key(report.HasTitle ? "BugReport_Missing_Description" : "BugReport_Missing_Title");
-        SetUsable(saveButton, isReady.on && !isSending.on);
-        SetUsable(sendButton, isReady.on && !isSending.on);
+        missing.Active = !Report.isReadyToSubmitReport && !Report.isSendingPlayerReport;
+        missing.Text = Text.Key(Report.HasTitle ? "BugReport_Missing_Description" : "BugReport_Missing_Title");
+        SetUsable(saveButton, Report.isReadyToSubmitReport && !Report.isSendingPlayerReport);
+        SetUsable(sendButton, Report.isReadyToSubmitReport && !Report.isSendingPlayerReport);
     }
 
     /// <summary>Keeps the buttons up to date while the bug report is shown.</summary>

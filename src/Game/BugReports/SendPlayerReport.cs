@@ -30,14 +30,6 @@ public sealed class SendPlayerReport : SetupableBehaviour
     /// <summary>Called with the reason when the report could not be sent.</summary>
     public Action<ReportFailure>? onFailed;
 
-    /// <summary>Fired after every attempt to send a report.</summary>
-    readonly ScriptableEvent onSentData = CMSManager.Get<ScriptableEvent>("event_SentBugReport");
-
-    /// <summary>Fired by whatever opens the panel, in the last frame in which the game can be seen.</summary>
-    readonly ScriptableEvent onRequestedBugPanel = CMSManager.Get<ScriptableEvent>("event_RequestedBugPanel");
-
-    readonly ScriptableToggle isReadyToSubmitReport = CMSManager.Get<ScriptableToggle>("toggle_BugReportReady");
-    readonly ScriptableToggle isSendingPlayerReport = CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport");
     readonly ScriptableToggle isBugReportPanelOpenClosed = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
     readonly ScriptableToggle escapeMenu = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
 
@@ -55,15 +47,20 @@ public sealed class SendPlayerReport : SetupableBehaviour
     /// <summary>Whether the description is long enough for a report.</summary>
     public bool HasDescription => bugDescription.Value.Trim(' ').Length >= MinDescriptionLength;
 
+    /// <summary>Whether there is enough text for a report.</summary>
+    public bool isReadyToSubmitReport => HasTitle && HasDescription;
+
+    public bool isSendingPlayerReport { get; private set; }
+
     /// <summary>Sends the report, unless one is being sent already.</summary>
     public void BeginSendingPlayerReport() => _ = Send();
 
     /// <inheritdoc cref="BeginSendingPlayerReport"/>
     public async Task Send()
     {
-        if (isSendingPlayerReport.on) return;
+        if (isSendingPlayerReport) return;
 
-        isSendingPlayerReport.SetState(true);
+        isSendingPlayerReport = true;
         var failure = ReportFailure.NotUnderstood;
         try
         {
@@ -78,10 +75,9 @@ public sealed class SendPlayerReport : SetupableBehaviour
 
         // Emptied only now, so that no failure costs the player their text.
         if (failure is ReportFailure.None) EmptyTexts();
-        isSendingPlayerReport.SetState(false);
+        isSendingPlayerReport = false;
         if (failure is ReportFailure.None) onSuccess?.Invoke();
         else onFailed?.Invoke(failure);
-        onSentData.Invoke();
     }
 
     /// <summary>
@@ -110,21 +106,15 @@ public sealed class SendPlayerReport : SetupableBehaviour
         bugDescription.Value = "";
     }
 
-    protected override void Setup()
+    /// <summary>Takes the picture of the game. Call it in the last frame before the panel covers the game.</summary>
+    public async void CreateScreenshot()
     {
-        onRequestedBugPanel.AddListener(CreateScreenshot);
-        isBugReportPanelOpenClosed.OnStateChanged += OnBugReportPanelStateChanged;
-        bugTitle.OnChanged += Call;
-        bugDescription.OnChanged += Call;
+        _screenshot = await TaskAttachment.CreatePlayerScreenshotAttachment();
+        OnScreenshotChanged?.Invoke();
     }
 
-    protected override void Dispose()
-    {
-        onRequestedBugPanel.RemoveListener(CreateScreenshot);
-        isBugReportPanelOpenClosed.OnStateChanged -= OnBugReportPanelStateChanged;
-        bugTitle.OnChanged -= Call;
-        bugDescription.OnChanged -= Call;
-    }
+    protected override void Setup() => isBugReportPanelOpenClosed.OnStateChanged += OnBugReportPanelStateChanged;
+    protected override void Dispose() => isBugReportPanelOpenClosed.OnStateChanged -= OnBugReportPanelStateChanged;
 
     protected override void OnEnabled()
     {
@@ -176,15 +166,6 @@ public sealed class SendPlayerReport : SetupableBehaviour
         if (GameSave.Instance is not null) attachments.Add(TaskAttachment.CreateGameSaveAttachment("GameSave"));
         attachments.Add(TaskAttachment.CreateLogAttachment("Player"));
         return attachments;
-    }
-
-    /// <summary>Updates whether there is enough text for a report.</summary>
-    void Call(string text) => isReadyToSubmitReport.SetState(HasTitle && HasDescription);
-
-    async void CreateScreenshot()
-    {
-        _screenshot = await TaskAttachment.CreatePlayerScreenshotAttachment();
-        OnScreenshotChanged?.Invoke();
     }
 
     void OnBugReportPanelStateChanged(bool isOpen)

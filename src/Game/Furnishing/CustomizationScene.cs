@@ -18,13 +18,6 @@ sealed class CustomizationScene : GameScene
         Add(new SaveCaller());
         AddTutorial();
         Add(new SceneSound("music_Map"));
-
-        var screen = UIManager.GetScreen<CustomizationUIManager>();
-        AddSound(screen.onItemDragged, "sound_BookOut");
-        AddSound(screen.onItemDropped, "sound_Back");
-        AddSound(screen.onItemPlaced, "sound_BookIn");      // takes over from the drop
-        AddSound(screen.onItemRemoved, "sound_Back");
-
         Add(wagon).StandOpen();
     }
 

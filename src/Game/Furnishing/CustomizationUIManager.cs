@@ -14,26 +14,8 @@ public sealed class CustomizationUIManager : LocalUIManager
     /// <summary>The attributes that filter the items, in the order in which they were added.</summary>
     static readonly List<BoostableAttribute> mask = [];
 
-    /// <summary>The event assets that the screen fires. Sounds and other content listen to them.</summary>
-    public readonly ScriptableEvent
-        onItemSelected = GetEvent("event_OnItemSelected"),
-        onItemDeselected = GetEvent("event_OnItemDeselected"),
-        onItemDragged = GetEvent("event_OnItemDragged"),
-        onItemDropped = GetEvent("event_OnItemDropped"),
-        onItemRemoved = GetEvent("event_OnItemRemoved"),
-        onItemPlaced = GetEvent("event_OnItemPlaced"),
-        onAttributeMaskChangedAny = GetEvent("event_OnAttributeMaskChanged");
-
-    /// <summary>On while an item is being dragged.</summary>
-    public readonly ScriptableToggle isDragging = GetToggle("toggle_IsDraggingItem");
-
-    public readonly ScriptableToggle isCustomizationScreen = GetToggle("toggle_IsCustomizationScreen");
-
-    /// <summary>On while the attribute mask asks for paints.</summary>
-    public readonly ScriptableToggle colorModeToggle = GetToggle("toggle_CustomizationColorMode");
-
     /// <summary>On while the attribute mask asks for the saved layouts.</summary>
-    public readonly ScriptableToggle presetModeToggle = GetToggle("toggle_CustomizationPresetMode");
+    readonly ScriptableToggle presetModeToggle = new();
 
     readonly CustomizationConfig config = CMSManager.Get<CustomizationConfig>(CustomizationConfig.Name);
     readonly FurnishingTray tray;
@@ -58,11 +40,7 @@ public sealed class CustomizationUIManager : LocalUIManager
         Add(exitButton);
         Add(touchPlace);
         Add(new DragAndDropManager { targetRect = touchPlace });
-        Add(new ToggleListener(isDragging)
-        {
-            onOn = () => TurnTo(IDraggableSource.draggedItem?.GetAttributes() ?? []),
-        });
-        Add(new ToggleListener(GetToggle("toggle_IsGamepad")) { onOff = PutItemBack });
+        Add(new ToggleListener(CMSManager.Get<ScriptableToggle>("toggle_IsGamepad")) { onOff = PutItemBack });
     }
 
     /// <summary>Raised with the attribute mask after every change of it.</summary>
@@ -154,13 +132,13 @@ public sealed class CustomizationUIManager : LocalUIManager
 
     protected override void OnShown()
     {
-        isCustomizationScreen.SetState(true);
+        IDraggableSource.onDraggingChanged += TurnToDraggedItem;
         ResetMask();
     }
 
     protected override void OnHidden()
     {
-        isCustomizationScreen.SetState(false);
+        IDraggableSource.onDraggingChanged -= TurnToDraggedItem;
         ResetMask();
     }
 
@@ -174,21 +152,21 @@ public sealed class CustomizationUIManager : LocalUIManager
         source.Deselect();
     }
 
-    static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>(name);
-    static ScriptableToggle GetToggle(string name) => CMSManager.Get<ScriptableToggle>(name);
-
     void UpdateMask()
     {
         // First, because the card that the dragged item belongs to may be about to go.
         if (IDraggableSource.isDragging) IDraggableSource.currentSource!.StopDraggingThis();
 
-        colorModeToggle.SetState(config.attributesUsingColorLayout.Any(mask.Contains));
         presetModeToggle.SetState(mask.Contains(config.presetModeAttribute));
 
         onAttributeMaskChanged?.Invoke(mask);
-        onAttributeMaskChangedAny.Invoke();
         onAttributeMaskChangedNoValue?.Invoke();
         TurnTo([.. mask]);
+    }
+
+    void TurnToDraggedItem()
+    {
+        if (IDraggableSource.draggedItem is { } item) TurnTo(item.GetAttributes());
     }
 
     /// <summary>Shows the side of the wagon on which items with some attributes stand, if they need a side.</summary>

@@ -14,7 +14,6 @@ public sealed class MapUIManager : LocalUIManager
 
     readonly Ribbon date = new(Text.None, leftPadding: 96) { Anchor = Anchors.TopLeft, Offset = new(-24, -50) };
     readonly PlaceDetails details = new();
-    readonly ScriptableToggle tooltipMode = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");
     readonly ScreenCorner corner;
 
     public MapUIManager() : base("Map")
@@ -74,14 +73,14 @@ public sealed class MapUIManager : LocalUIManager
     protected override void OnShown()
     {
         Date.Today.AddListener(ShowDate);
-        tooltipMode.OnStateChanged += OnTooltipModeChanged;
+        TooltipControllerCursor.OnOpenChanged += OnTooltipModeChanged;
         ShowDate();
     }
 
     protected override void OnHidden()
     {
         Date.Today.RemoveListener(ShowDate);
-        tooltipMode.OnStateChanged -= OnTooltipModeChanged;
+        TooltipControllerCursor.OnOpenChanged -= OnTooltipModeChanged;
     }
 
     void ShowDate() => date.Title.Text = Text.Date(Date.Today);

@@ -37,10 +37,6 @@ abstract class GameScene : SceneObject
         Add(new TutorialStack { tutorialCondition = new ScriptableCondition { conditionContainer = phase } });
     }
 
-    /// <summary>Plays a UI sound whenever an event asset fires, for as long as the scene exists.</summary>
-    protected void AddSound(ScriptableEvent trigger, string sound) =>
-        Add(new ScriptableEventListener(trigger, () => UISounds.Play(sound)));
-
     /// <summary>Builds a game scene's camera and 3D environment and adds them to the scene.</summary>
     protected abstract Task BuildPlace();
 

@@ -16,8 +16,6 @@ public sealed partial class Location : Component
 
     const float SecondsPerTick = 1;
 
-    readonly ScriptableToggle isOnLocation = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
-
     /// <summary>Raised when the day enters another phase, and once more after it has finished.</summary>
     public static event Action? OnStateChanged;
 
@@ -139,7 +137,6 @@ public sealed partial class Location : Component
             OnLocationStarted.InvokeSafely(this);
         }
         else locationTime.SkipToEvening();
-        isOnLocation.SetState(true);
     }
 
     protected override void OnStarted()
@@ -153,10 +150,7 @@ public sealed partial class Location : Component
     {
         GameInitializerManaged.OnSavingToQuitOrReset -= StopEvening;
         GameWorldTimeManager.StopBlend();
-        if (Current != this) return;
-
-        isOnLocation.SetState(false);
-        ClearCurrent();
+        if (Current == this) ClearCurrent();
     }
 
     static IEnumerator LoadMap()
@@ -222,7 +216,6 @@ public sealed partial class Location : Component
 
         Template = null;
         OnLocationStopped.InvokeSafely(this);
-        isOnLocation.SetState(false);
         GameState.QueueFinishDayUpdate();
         ClearCurrent();
     }

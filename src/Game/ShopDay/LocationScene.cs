@@ -38,15 +38,9 @@ sealed class LocationScene : PlaceScene
         Add(location);
         Add(new TimeLineManager { timelineTracks = AddDirectors(CutsceneLayerCount) });
         Add(new PlaceSetWatcher(address, () => _ = ChangePlace(), Preload));
-        Add(new LocationEventListener
-        {
-            onMorning = CMSManager.Get<ScriptableEvent>("event_Morning").Invoke,
-            onMidMorning = CMSManager.Get<ScriptableEvent>("event_MidMorning").Invoke,
-            onNoon = CMSManager.Get<ScriptableEvent>("event_Noon").Invoke,
-            onAfternoon = CMSManager.Get<ScriptableEvent>("event_Afternoon").Invoke,
-            onEvening = CMSManager.Get<ScriptableEvent>("event_Evening").Invoke,
-            onBookshopClosed = static () => SceneSound.PlayMusic(EveningMusic),
-        });
+
+        var onBookshopClosed = CMSManager.Get<ScriptableEvent>("event_BookshopClosed");
+        Add(new ScriptableEventListener(onBookshopClosed, static () => SceneSound.PlayMusic(EveningMusic)));
     }
 
     protected override async Task BuildPlace()

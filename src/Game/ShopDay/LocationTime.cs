@@ -1,4 +1,3 @@
-using Engine;
 using Framework;
 
 namespace Game;
@@ -19,9 +18,13 @@ public sealed class LocationTime
     const float DurationFactor = 1.5f;
     const float ExtraSeconds = 15;
 
-    float _lastPercentTime;
+    static readonly (float Border, string Event)[] timesOfDay =
+    [
+        (MORNING_BORDER, "event_Morning"), (MID_MORNING_BORDER, "event_MidMorning"), (NOON_BORDER, "event_Noon"),
+        (AFTERNOON_BORDER, "event_Afternoon"), (EVENING_BORDER, "event_Evening"),
+    ];
 
-    public event Action? onMorning, onMidMorning, onNoon, onAfternoon, onEvening;
+    float _lastPercentTime;
 
     /// <summary>The seconds that the day is expected to last at most.</summary>
     public float EstimatedDuration { get; private set; }
@@ -52,18 +55,14 @@ public sealed class LocationTime
     /// <summary>Announces the earliest time of day that has been passed since the last tick, and no other.</summary>
     public void Tick()
     {
-        float now = PassedTimePercent;
-        var due = SteppedOverBorder(MORNING_BORDER, now) ? onMorning
-            : SteppedOverBorder(MID_MORNING_BORDER, now) ? onMidMorning
-            : SteppedOverBorder(NOON_BORDER, now) ? onNoon
-            : SteppedOverBorder(AFTERNOON_BORDER, now) ? onAfternoon
-            : SteppedOverBorder(EVENING_BORDER, now) ? onEvening
-            : null;
+        float last = _lastPercentTime, now = _lastPercentTime = PassedTimePercent;
+        foreach (var (border, announcement) in timesOfDay)
+        {
+            // A tick that falls exactly on a border leaves that border to the next tick.
+            if (border < last || border >= now) continue;
 
-        _lastPercentTime = now;
-        due.InvokeSafely(this);
+            ScriptableEvent.TryInvoke(announcement);
+            return;
+        }
     }
-
-    // A tick that falls exactly on a border leaves that border to the next tick.
-    bool SteppedOverBorder(float border, float now) => _lastPercentTime <= border && border < now;
 }

@@ -22,15 +22,10 @@ sealed class StockingScene : GameScene
         AddTutorial();
         Add(new SceneSound("music_Map"));
 
-        var screen = new StockingScreen();
-        Add(screen);
+        Add(new StockingScreen());
         Add(new StockingScreenControllerMouseKeyboard());
         Add(new StockingScreenControllerJoystick());
         Add(new InspectCurrentGenre());
-        AddSound(screen.onBookPlaced, "sound_BookIn");
-        AddSound(screen.onBookRemoved, "sound_BookOut");
-        AddSound(screen.onSetBookFailedGenreEmpty, "sound_Denied");
-        AddSound(screen.onGenreSelected, "sound_Tab");
 
         // Not a UI sound, which the sound of the last book would cut off.
         var shelfFull = CMSManager.Get<AudioEffect>("sound_ShelfFull");

@@ -5,24 +5,11 @@ namespace Game;
 
 /// <summary>
 /// The controller of the stocking scene. It owns the selected genre that the player paints onto the shelves, and turns
-/// painting into the events and toggles that sounds, tutorials and other content listen to.
+/// painting into sounds and into the event that tutorials and other content listen to.
 /// </summary>
 public sealed class StockingScreen : Component
 {
-    static StockingScreen? current;
-
-    /// <summary>On while storage holds no book of the selected genre.</summary>
-    public readonly ScriptableToggle selectedGenreEmptyToggle = GetToggle("toggle_SelectedGenreEmpty");
-
-    /// <summary>On while the stocking screen is up.</summary>
-    public readonly ScriptableToggle stockingScreenLoadedToggle = GetToggle("toggle_StockingScreenLoaded");
-
-    /// <summary>Fired when painting found no book in storage.</summary>
-    public readonly ScriptableEvent onSetBookFailedGenreEmpty = GetEvent("event_OnSetBookFailed");
-
-    public readonly ScriptableEvent onGenreSelected = GetEvent("event_OnGenreSelected");
-    public readonly ScriptableEvent onBookPlaced = GetEvent("event_OnBookPlaced");
-    public readonly ScriptableEvent onBookRemoved = GetEvent("event_OnBookRemoved");
+    readonly ScriptableEvent onBookPlaced = CMSManager.Get<ScriptableEvent>("event_OnBookPlaced");
 
     /// <summary>Raised with the genre each time the selected genre is set, even to the same one.</summary>
     public static event Action<Genre>? OnGenreChanged;
@@ -38,10 +25,13 @@ public sealed class StockingScreen : Component
         {
             field = value;
             OnGenreChanged.InvokeSafely(value, nameof(StockingScreen));
-            current?.onGenreSelected.Invoke();
             OnGenreChangedGeneric.InvokeSafely(nameof(StockingScreen));
         }
     } = Genre.Crime;
+
+    /// <summary>Whether storage holds no book of the selected genre.</summary>
+    public static bool IsSelectedGenreEmpty =>
+        SelectedGenre is not Genre.None && Inventory.Instance.storage[(int)SelectedGenre] <= 0;
 
     /// <summary>A source of change notifications for conditions and values that read the selected genre.</summary>
     public static ChangeSource SelectedGenreChanges => new(
@@ -64,54 +54,38 @@ public sealed class StockingScreen : Component
 
     protected override void OnStarted()
     {
-        current = this;
-
         string location = GameState.Instance.selectedLocation;
         if (CMSManager.TryGetFirstByPath<LocationTemplate>(location, out var template)) loadedTemplate = template;
         else Log.Error($"Could not load {location}!");
 
         Log.Message("Finished Setup Stocking Screen");
-        stockingScreenLoadedToggle.SetState(true);
 
         Shelf.OnFailedToSetGenre += OnFailedToSetGenre;
         Shelf.OnSetGenre += OnGenrePlaced;
-        Inventory.OnGenreEmpty += CheckIfGenreEmpty;
-        onGenreSelected.AddListener(CheckIfSelectedGenreEmpty);
-        CheckIfSelectedGenreEmpty();
+        OnGenreChangedGeneric += PlaySelectionSound;
     }
 
     protected override void OnDestroyed()
     {
-        if (current == this) current = null;
-        stockingScreenLoadedToggle.SetState(false);
         BookInShelf.ResetCurrentBookInShelf();
 
         Shelf.OnFailedToSetGenre -= OnFailedToSetGenre;
         Shelf.OnSetGenre -= OnGenrePlaced;
-        Inventory.OnGenreEmpty -= CheckIfGenreEmpty;
-        onGenreSelected.RemoveListener(CheckIfSelectedGenreEmpty);
+        OnGenreChangedGeneric -= PlaySelectionSound;
     }
 
-    static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>(name);
-    static ScriptableToggle GetToggle(string name) => CMSManager.Get<ScriptableToggle>(name);
+    static void PlaySelectionSound() => UISounds.Play("sound_Tab");
 
     void OnGenrePlaced(Genre genre)
     {
-        (genre is Genre.None ? onBookRemoved : onBookPlaced).Invoke();
-        CheckIfSelectedGenreEmpty();
+        bool isTakenBack = genre is Genre.None;
+        UISounds.Play(isTakenBack ? "sound_BookOut" : "sound_BookIn");
+        if (!isTakenBack) onBookPlaced.Invoke();
     }
 
     void OnFailedToSetGenre(Genre _)
     {
-        onSetBookFailedGenreEmpty.Invoke();
+        UISounds.Play("sound_Denied");
         NavigatableControllerGlobal.Instance?.ResetRepeat(0);       // so that a held stick does not run on at once
-    }
-
-    void CheckIfSelectedGenreEmpty() => CheckIfGenreEmpty(SelectedGenre);
-
-    void CheckIfGenreEmpty(Genre genre)
-    {
-        if (genre is not Genre.None && genre == SelectedGenre)
-            selectedGenreEmptyToggle.SetState(Inventory.Instance.storage[(int)genre] <= 0);
     }
 }

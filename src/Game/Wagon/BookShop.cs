@@ -19,11 +19,7 @@ public sealed class BookShop : Component
     /// <summary>Seconds from handing over the doors of an open shop until they can be used.</summary>
     public float delayBeforeClosing = 4;
 
-    public ScriptableEvent? OnWaitingToBeOpened, OnBookshopOpened, OnWaitingToBeClosed, OnBookshopClosed;
-    public ScriptableEvent? OnVisitorEntered, OnVisitorLeft;
-
-    /// <summary>Called when the last door of an open shop is used.</summary>
-    public Action? OnClickedAllDoorsToClose;
+    public ScriptableEvent? OnBookshopOpened, OnBookshopClosed;
 
     /// <summary>The toggle that is on from the opening of the shop until its doors wait to be closed.</summary>
     public ScriptableToggle? bookshopOpenToggle;
@@ -36,14 +32,14 @@ public sealed class BookShop : Component
 
     public string switchToAlternateShopCamEmoteName = "";
 
-    /// <summary>Fired after the camera was sent back to the shop.</summary>
-    public ScriptableEvent? moveCameraToBookshopEvent;
-
-    /// <summary>The event by which anything can ask for the camera to return to the shop.</summary>
-    public ScriptableEvent? requestMoveCameraToBookshopEvent;
-
     List<BookShopDoor> _doors = [];
     int usedDoors;
+
+    /// <summary>Raised when the doors of a shop can be used, to open it and to close it.</summary>
+    public static event Action? OnWaitingToBeOpened, OnWaitingToBeClosed;
+
+    /// <summary>Raised when the last door of an open shop is used.</summary>
+    public static event Action? OnClickedAllDoorsToClose;
 
     /// <summary>The shop of the loaded scene, or null if it has none.</summary>
     public static BookShop? Instance { get => field.Alive; private set; }
@@ -60,7 +56,7 @@ public sealed class BookShop : Component
         }
 
         EnableDoors();
-        OnWaitingToBeOpened?.Invoke();
+        OnWaitingToBeOpened.InvokeSafely(this);
     }
 
     /// <summary>Makes every door usable once, for the next change between open and closed.</summary>
@@ -99,28 +95,12 @@ public sealed class BookShop : Component
 
         if (DragableCamera.Instance is { } camera)
             camera.SetTargetPosition(returnToBookshopCameraTarget?.Position ?? camera.StartPoint);
-
-        moveCameraToBookshopEvent?.Invoke();
     }
 
     protected override void OnCreated()
     {
         Instance = this;
         if (Open) bookshopOpenToggle?.SetState(true);
-    }
-
-    protected override void OnEnabled()
-    {
-        Visitor.OnVisitorEnteredShop += RelayVisitorEntered;
-        Visitor.OnVisitorLeftShop += RelayVisitorLeft;
-        requestMoveCameraToBookshopEvent?.AddListener(MoveCameraToBookshop);
-    }
-
-    protected override void OnDisabled()
-    {
-        Visitor.OnVisitorEnteredShop -= RelayVisitorEntered;
-        Visitor.OnVisitorLeftShop -= RelayVisitorLeft;
-        requestMoveCameraToBookshopEvent?.RemoveListener(MoveCameraToBookshop);
     }
 
     protected override void OnDestroyed()
@@ -134,18 +114,15 @@ public sealed class BookShop : Component
         yield return new Seconds(delayBeforeClosing);
 
         EnableDoors();
-        OnWaitingToBeClosed?.Invoke();
+        OnWaitingToBeClosed.InvokeSafely(this);
         bookshopOpenToggle?.SetState(false);
     }
 
     IEnumerator AnnounceClosed()
     {
-        OnClickedAllDoorsToClose?.Invoke();
+        OnClickedAllDoorsToClose.InvokeSafely(this);
         yield return new Seconds(delayBeforeEnd);
 
         OnBookshopClosed?.Invoke();
     }
-
-    void RelayVisitorEntered(VisitorTemplate visitor) => OnVisitorEntered?.Invoke();
-    void RelayVisitorLeft(VisitorTemplate visitor) => OnVisitorLeft?.Invoke();
 }

@@ -5,8 +5,7 @@ using static Engine.InputEventType;
 namespace Game;
 
 /// <summary>Lets the cancel button of a gamepad send the camera back to the shop, while a condition holds.</summary>
-public sealed class BookshopJoystickController(
-    Conditional conditional, ScriptableEvent requestMoveCameraToBookshopEvent) : JoystickController
+public sealed class BookshopJoystickController(Conditional conditional) : JoystickController
 {
     long _enableFrame;
 
@@ -31,6 +30,9 @@ public sealed class BookshopJoystickController(
     {
         // The press that closed a screen, and so made the condition true, must not also move the camera.
         bool isAllowed = conditional.Evaluate() && Clock.Frame != _enableFrame && ModalStack.AcceptsInput(Object);
-        if (isAllowed) requestMoveCameraToBookshopEvent.Invoke();
+        if (!isAllowed) return;
+
+        BookShop.Instance?.MoveCameraToBookshop();
+        LocationControllerCursor.Instance?.ResetPosition();
     }
 }

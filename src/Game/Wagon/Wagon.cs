@@ -14,24 +14,16 @@ public sealed class Wagon : FurnishedWagon
     /// <param name="pitch">Where the wagon stands in its place.</param>
     public Wagon(Marker pitch) : base(pitch)
     {
-        var cameraRequest = GetEvent("RequestMoveCameraToBookshop");
         Add(new BookShop
         {
             salesCurve = SalesCurve.instance,
-            OnWaitingToBeOpened = GetEvent("WaitingToBeOpened"),
             OnBookshopOpened = GetEvent("BookshopOpened"),
-            OnWaitingToBeClosed = GetEvent("WaitingToBeClosed"),
-            OnClickedAllDoorsToClose = GetEvent("AllDoorsClosing").Invoke,
             OnBookshopClosed = GetEvent("BookshopClosed"),
-            OnVisitorEntered = GetEvent("VisitorEntered"),
-            OnVisitorLeft = GetEvent("VisitorLeft"),
             bookshopOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen"),
-            moveCameraToBookshopEvent = GetEvent("MoveCameraToBookshop"),
-            requestMoveCameraToBookshopEvent = cameraRequest,
         });
 
         AddBatchers();
-        Add(new BookshopJoystickController(LocationUIManager.CreateIsHudShown(), cameraRequest));
+        Add(new BookshopJoystickController(LocationUIManager.CreateIsHudShown()));
     }
 
     /// <summary>
@@ -56,7 +48,6 @@ public sealed class Wagon : FurnishedWagon
         {
             activationEvent = GetEvent("BookshopOpened"),
             deactivationEvent = GetEvent("BookshopClosed"),
-            itemsEnabled = CMSManager.Get<ScriptableToggle>("toggle_ItemsInView"),
             _slotDisplays = things,
         });
         return building;

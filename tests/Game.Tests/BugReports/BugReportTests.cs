@@ -28,6 +28,8 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         TaskReportUtility.CreateHandler = () => server.AddTrust((SocketsHttpHandler)createGameHandler());
     }
 
+    static bool IsSending => UIManager.GetScreen<BugReportScreen>().GetInChildren<SendPlayerReport>()!.isSendingPlayerReport;
+
     /// <summary>The keys of the texts on the card beside the report.</summary>
     static string NoteText
     {
@@ -143,7 +145,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         if (isAnswered) Assert.Equal(3, server.Requests.Count);
         else File.Delete(Directory.GetFiles(ReportArchive.Folder).Single());
         Assert.False(Directory.Exists(ReportArchive.Folder) && Directory.GetFiles(ReportArchive.Folder).Length > 0);
-        game.Until(static () => !CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport").on);
+        game.Until(static () => !IsSending);
     }
 
     [Theory]
@@ -238,8 +240,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
 
     void Send()
     {
-        var isSending = CMSManager.Get<ScriptableToggle>("toggle_SendingBugReport");
-        game.Click("BugReport_Send").Until(() => !isSending.on && !NoteText.Contains("BugReport_Enclosed")).Play(0.1f);
+        game.Click("BugReport_Send").Until(() => !IsSending && !NoteText.Contains("BugReport_Enclosed")).Play(0.1f);
     }
 
     void Cause(string fault)

@@ -73,8 +73,6 @@ public sealed class JournalBookTests : IDisposable
     [Fact]
     public void After_a_turn_the_next_one_is_refused_for_a_moment()
     {
-        int refusals = 0;
-        Journal.onTriedToFoldButCant.AddListener(() => refusals++);
         MeetAndUnlock();
         Journal.Open();
         game.Play(0.5f);
@@ -82,11 +80,11 @@ public sealed class JournalBookTests : IDisposable
         Journal.OpenNextPage();
         game.Play(0.2f);
         Journal.OpenNextPage();
-        Assert.Equal((Harbour, 1), (Page, refusals));
+        Assert.Equal(Harbour, Page);
 
         game.Play(0.12f);
         Journal.OpenNextPage();
-        Assert.Equal((University, 1), (Page, refusals));
+        Assert.Equal(University, Page);
     }
 
     [Fact]

@@ -24,18 +24,15 @@ public class LanguageTests : GameTest
     }
 
     [Fact]
-    public async Task Reloading_the_texts_refreshes_them_without_the_event_of_a_new_language()
+    public async Task Reloading_the_texts_refreshes_them()
     {
-        var changed = new ScriptableEvent { name = "event_OnLanguageChanged" };
-        CMSManager.BuildCMSTree([changed]);
         string heard = "";
-        changed.AddListener(() => heard += "event ");
         LocalizationManager.onLanguageChanged += () => heard += "texts ";
 
         SetLanguage("de");
         await LocalizationManager.Refresh();
 
-        Assert.Equal("texts event texts ", heard);
+        Assert.Equal("texts texts ", heard);
     }
 
     [Fact]

@@ -161,13 +161,13 @@ public sealed partial class DialogueCommandTests
         int money = Money;
         Run("SetShopSlotLimit 1\nOpenShop\nAddMoney 5", seller.name);
         host.Play(0.5f);
-        Assert.True(shop.dialogShopOpenClosed.on);
+        Assert.True(shop.IsOpen);
         Assert.Single(World.GetAll<PurchaseSlot>(activeOnly: true));
 
         if (isStopped) DialogManager.Instance!.dialogueRunner.Stop();
         else host.Click("Dialogue_Leave_Shop");
         host.Play(0.5f);
-        Assert.False(DialogManager.IsDialogRunning || shop.dialogShopOpenClosed.on);
+        Assert.False(DialogManager.IsDialogRunning || shop.IsOpen);
         Assert.Equal(isStopped ? money : money + 5, Money);
     }
 

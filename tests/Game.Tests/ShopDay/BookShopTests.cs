@@ -17,9 +17,9 @@ public sealed class BookShopTests : GameTest
         {
             bookshopOpenToggle = isOpen,
             OnBookshopOpened = CreateEvent("opened"),
-            OnWaitingToBeClosed = CreateEvent("waiting"),
             OnBookshopClosed = CreateEvent("closed"),
         };
+        BookShop.OnWaitingToBeClosed += () => log.Add("waiting");
         doors = [.. Enumerable.Range(0, 3).Select(static _ => new BookShopDoor(CreateCollider(), CreateCollider()))];
         World.Add(new SceneObject
         {

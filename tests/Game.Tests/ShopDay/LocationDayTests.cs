@@ -164,7 +164,7 @@ public sealed class LocationDayTests
         game.UntilIn("Harbour").Play(1);
         Assert.Equal(Weather.Storm, WeatherManager.todaysWeather);
         Assert.Equal(phase is ClosingPhase, BookShop.Instance!.Open);
-        Assert.Equal(phase is ClosingPhase, CMSManager.Get<ScriptableToggle>("toggle_ItemsInView").on);
+        Assert.Equal(phase is ClosingPhase, World.GetAll<SlotDisplay>().TrueForAll(static display => display.Object.Active));
         Assert.Equal(evening, (Date.DaysSinceStart, Money, Inventory.Instance.TotalBooks()));
         Assert.Equal(AppearTime.Last, AppearTimeUtility.GetCurrentTime());
 

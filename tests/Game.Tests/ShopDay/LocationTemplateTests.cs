@@ -169,19 +169,24 @@ public sealed class LocationTemplateTests : GameTest
     [Fact]
     public void The_clock_announces_one_time_a_tick_and_loses_none_that_falls_on_a_tick()
     {
+        List<string> times = [];
+        List<Asset> events = [];
+        foreach (string name in (string[])["event_Morning", "event_MidMorning", "event_Noon"])
+        {
+            var time = new ScriptableEvent { name = name };
+            time.AddListener(() => times.Add(name));
+            events.Add(time);
+        }
+        CMSManager.BuildCMSTree(events);
         var clock = new LocationTime();
         clock.Init(new() { scene = "Park", totalDuration = 30 });        // an estimated 60 seconds
-        List<string> times = [];
-        clock.onMorning += () => times.Add("morning");
-        clock.onMidMorning += () => times.Add("mid-morning");
-        clock.onNoon += () => times.Add("noon");
 
         Tick(afterSeconds: 15);                 // passes two borders at once
         Tick(afterSeconds: 15);                 // exactly noon
-        Assert.Equal(["morning"], times);
+        Assert.Equal(["event_Morning"], times);
 
         Tick(afterSeconds: 1);
-        Assert.Equal(["morning", "noon"], times);
+        Assert.Equal(["event_Morning", "event_Noon"], times);
 
         void Tick(int afterSeconds)
         {

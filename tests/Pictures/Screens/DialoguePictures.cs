@@ -40,9 +40,9 @@ static class DialoguePictures
         runner.StartDialogue("Isolde_Handover");
         album.Game.Play(1);
         DialogShopManager.dialogShopManager!.SetupShop(CMSManager.Get<Character>("char_Newspaper"));
-        DialogShopManager.dialogShopManager.dialogShopOpenClosed.SetState(true);
+        DialogShopManager.dialogShopManager.IsOpen = true;
         album.Take("Dialogue-Shop", after: 4);
-        DialogShopManager.dialogShopManager.dialogShopOpenClosed.SetState(false);
+        DialogShopManager.dialogShopManager.IsOpen = false;
         runner.Stop();
     }
 

@@ -212,24 +212,19 @@ public sealed class LocationControllerCursor : UIObject
         (newState ? onStart : onEnd)?.Invoke();
     }
 
-    /// <summary>Moves the cursor, and resets it for every day and when the view returns to the shop.</summary>
+    /// <summary>Moves the cursor, and resets it for every day.</summary>
     sealed class Controls(LocationControllerCursor cursor) : Component
     {
-        readonly ScriptableToggle tooltipModeToggle = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");
-        readonly ScriptableEvent resetEvent = CMSManager.Get<ScriptableEvent>("event_RequestMoveCameraToBookshop");
-
         protected override void OnEnabled()
         {
             Instance = cursor;
-            resetEvent.AddListener(cursor.ResetPosition);
-            tooltipModeToggle.OnStateChanged += cursor.OnTooltipModeChanged;
+            TooltipControllerCursor.OnOpenChanged += cursor.OnTooltipModeChanged;
         }
 
         protected override void OnDisabled()
         {
             Instance = null;
-            resetEvent.RemoveListener(cursor.ResetPosition);
-            tooltipModeToggle.OnStateChanged -= cursor.OnTooltipModeChanged;
+            TooltipControllerCursor.OnOpenChanged -= cursor.OnTooltipModeChanged;
             cursor.Hide();
         }
 

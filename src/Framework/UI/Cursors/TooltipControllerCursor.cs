@@ -33,7 +33,6 @@ public sealed class TooltipControllerCursor : UIObject
     /// <summary>An optional condition without which the cursor stands still.</summary>
     public Conditional? conditional;
 
-    readonly ScriptableToggle toggle = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");
     readonly UIObject layer = new("TooltipMode") { Anchor = Anchors.Fill, Active = false };
     readonly Image vis = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false, Active = false };
     readonly Image cross = new("icons/close") { Size = new(64), IsHitTarget = false };
@@ -57,10 +56,13 @@ public sealed class TooltipControllerCursor : UIObject
         Add(new Controls(this));
     }
 
+    /// <summary>Raised when the tooltip mode opens or closes, with whether it is open now.</summary>
+    public static event Action<bool>? OnOpenChanged;
+
     /// <summary>The cursor of the game's UI, or null while that is not loaded.</summary>
     public static TooltipControllerCursor? Instance { get => field.Alive; private set; }
 
-    public bool IsOpen => toggle.on;
+    public bool IsOpen { get; private set; }
 
     /// <summary>The position, from (0, 0) at the bottom left of the screen to (1, 1) at the top right.</summary>
     public Vector2 ViewportPosition
@@ -98,7 +100,7 @@ public sealed class TooltipControllerCursor : UIObject
 
         ModalStack.InputOwner = null;
         NavigatableControllerGlobal.Instance!.Enabled = true;
-        toggle.SetState(false);
+        SetOpen(false);
     }
 
     void ToggleMode(InputEvent e)
@@ -134,7 +136,13 @@ public sealed class TooltipControllerCursor : UIObject
         // Until the mode closes, the stick moves no focus, and no button does anything else.
         ModalStack.InputOwner = this;
         NavigatableControllerGlobal.Instance!.Enabled = false;
-        toggle.SetState(true);
+        SetOpen(true);
+    }
+
+    void SetOpen(bool isOpen)
+    {
+        IsOpen = isOpen;
+        OnOpenChanged.InvokeSafely(isOpen, this);
     }
 
     /// <summary>Shows for a moment that there is nothing to read.</summary>

@@ -110,11 +110,7 @@ public static class ControllerManager
         NotifyControllerChanged();
     }
 
-    static void NotifyControllerChanged()
-    {
-        OnControllerChanged.InvokeSafely(nameof(ControllerManager));
-        ScriptableEvent.TryInvoke("event_ControllerChanged");
-    }
+    static void NotifyControllerChanged() => OnControllerChanged.InvokeSafely(nameof(ControllerManager));
 
     static RealControllerType GetLastPressedType()
     {

@@ -17,9 +17,6 @@ public sealed class NavigatableControllerGlobal : Component
     const float MaxEarlySeconds = 0.5f;         // for which a press waits until the scene takes input
     const float NewPressAngle = 80;             // degrees; a turn this sharp within one frame counts as a new press
 
-    /// <summary>A global toggle without which a held direction repeats from the press on.</summary>
-    readonly ScriptableToggle lockRepeatBehindHoldToggle = CMSManager.Get<ScriptableToggle>("toggle_RepeatsAfterHold");
-
     /// <summary>Gives a screen its initial focus.</summary>
     readonly NavigationBehavior defaultSelectionBehaviour =
         CMSManager.Get<NavigationBehaviourTemplate>("navigation_Start").navigationBehavior;
@@ -94,11 +91,7 @@ public sealed class NavigatableControllerGlobal : Component
         moveDownTime = -extraWaitTime;
     }
 
-    protected override void OnCreated()
-    {
-        Instance = this;
-        lockRepeatBehindHoldToggle.SetState(true);
-    }
+    protected override void OnCreated() => Instance = this;
 
     protected override void OnEnabled()
     {
@@ -209,7 +202,7 @@ public sealed class NavigatableControllerGlobal : Component
     {
         moveDownTime += Clock.UnscaledDelta;
         isRepeating |= moveDownTime > holdToRepeatTime;
-        if (!isRepeating && lockRepeatBehindHoldToggle.on) return;
+        if (!isRepeating) return;
 
         repeatingTime += Clock.UnscaledDelta;
         if (repeatingTime < holdRepeatingTime) return;

@@ -5,7 +5,12 @@ namespace Game;
 /// <summary>Base class of conditions about the item that the player is dragging on the furnishing screen.</summary>
 public abstract class DragCondition : Condition
 {
-    protected override IEnumerable<IUpdatable> Sources => [IDraggableSource.stockingManager.isDragging];
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            static changed => IDraggableSource.onDraggingChanged += changed,
+            static changed => IDraggableSource.onDraggingChanged -= changed),
+    ];
 
     protected override bool EvaluateNonNegated(Date date) =>
         IDraggableSource.draggedItem is { } item && EvaluateFor(item);
@@ -64,7 +69,11 @@ public sealed class IsSelectedObjectAppropriateInSlot : Condition
     [NotASource] public required SlotReference reference;
 
     protected override IEnumerable<IUpdatable> Sources =>
-        [IDraggableSource.stockingManager.onItemSelected, IDraggableSource.stockingManager.onItemDeselected];
+    [
+        new ChangeSource(
+            static changed => IDraggableSource.onSelectionChanged += changed,
+            static changed => IDraggableSource.onSelectionChanged -= changed),
+    ];
 
     protected override bool EvaluateNonNegated(Date date) =>
         IDraggableSource.currentlySelectedItem?.CanBePlacedAt(reference) == true;

@@ -12,6 +12,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     /// <summary>Called after an item was dropped here.</summary>
     public Action? onDrop;
 
+    readonly ScriptableEvent onItemPlaced = CMSManager.Get<ScriptableEvent>("event_OnItemPlaced");
     bool _ispreviewing;
 
     public SlotReference slotReference => slotDisplay.slotReference;
@@ -36,7 +37,8 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         if (!IDraggableSource.isDragging) return;
 
         item.PlaceAt(slotReference);
-        IDraggableSource.stockingManager.onItemPlaced.Invoke();
+        UISounds.Play("sound_BookIn");          // takes over from the drop
+        onItemPlaced.Invoke();
         slotDisplay.UpdateSlotDisplay();
         _ispreviewing = false;
         Source.Select();
@@ -52,7 +54,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         if (item is null) return;
 
         item.RemoveFrom(slotReference);
-        IDraggableSource.stockingManager.onItemRemoved.Invoke();
+        UISounds.Play("sound_Back");
     }
 
     protected override void OnCreated()
@@ -62,8 +64,8 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         focus.onDeselected += OnFocusLost;
     }
 
-    protected override void OnEnabled() => IDraggableSource.stockingManager.isDragging.onOff += EndPreview;
-    protected override void OnDisabled() => IDraggableSource.stockingManager.isDragging.onOff -= EndPreview;
+    protected override void OnEnabled() => IDraggableSource.onDraggingChanged += EndPreview;
+    protected override void OnDisabled() => IDraggableSource.onDraggingChanged -= EndPreview;
 
     void OnFocusGained()
     {
@@ -100,7 +102,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     /// </summary>
     void EndPreview()
     {
-        if (!_ispreviewing) return;
+        if (!_ispreviewing || IDraggableSource.isDragging) return;
 
         _ispreviewing = false;
         slotDisplay.UpdateSlotDisplay();

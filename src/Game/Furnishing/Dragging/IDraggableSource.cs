@@ -15,6 +15,15 @@ public interface IDraggableSource
     /// <summary>Raised with the source's item, or null, when the selection is cleared.</summary>
     static event Action<EquipableItem?>? onDeselected;
 
+    /// <summary>Raised after another item, or none, has been selected.</summary>
+    static event Action? onSelectionChanged;
+
+    /// <summary>Raised when an item is about to be picked up.</summary>
+    static event Action? onItemDragged;
+
+    /// <summary>Raised when a drag has begun or ended.</summary>
+    static event Action? onDraggingChanged;
+
     /// <summary>The source whose item is being dragged, or null.</summary>
     static IDraggableSource? currentSource { get; private set; }
 
@@ -38,9 +47,10 @@ public interface IDraggableSource
 
         currentSource = this;
         if (currentlySelectedItem != item) Select();
-        stockingManager.onItemDragged.Invoke();
+        UISounds.Play("sound_BookOut");
+        onItemDragged?.Invoke();
         item.BeginDrag();
-        stockingManager.isDragging.SetState(true);
+        onDraggingChanged?.Invoke();
     }
 
     /// <summary>
@@ -84,7 +94,7 @@ public interface IDraggableSource
     {
         onDeselected?.Invoke(myItem);
         currentlySelectedItem = null;
-        stockingManager.onItemDeselected.Invoke();
+        onSelectionChanged?.Invoke();
     }
 
     /// <summary>Selects the source's item, which is then no longer marked as new.</summary>
@@ -94,19 +104,19 @@ public interface IDraggableSource
         if (item != currentlySelectedItem) onSelectedItem?.Invoke(item);
         currentlySelectedItem = item;
         item?.SetNotNew();
-        stockingManager.onItemSelected.Invoke();
+        onSelectionChanged?.Invoke();
     }
 
     private static void EndDrag(EquipableItem item)
     {
-        stockingManager.onItemDropped.Invoke();
+        UISounds.Play("sound_Back");
         item.EndDrag();
     }
 
     private static void PutDown()
     {
         currentSource = null;
-        stockingManager.isDragging.SetState(false);
+        onDraggingChanged?.Invoke();
     }
 
     /// <param name="target">Where the drag ends, or null for nowhere.</param>

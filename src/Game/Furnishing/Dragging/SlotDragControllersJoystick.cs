@@ -73,7 +73,7 @@ public sealed class UISlotDragControllerJoystick(IDraggableSource target) : Drag
     {
         if (target.myItem is not { IsPlaced: true } item) return;
 
-        IDraggableSource.stockingManager.onItemRemoved.Invoke();
+        UISounds.Play("sound_Back");
         item.RemoveFromAllSlots();
     }
 

@@ -25,7 +25,7 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
         Slots.onAddedItemToOwned += OnAddedItemToOwned;
         Slots.onRemovedItemFromOwned += OnRemovedItemFromOwned;
         CustomizationUIManager.onAttributeMaskChanged += OnAttributeMaskChanged;
-        IDraggableSource.stockingManager.isDragging.onStateChangedNoParameter += ShowItemInHand;
+        IDraggableSource.onDraggingChanged += ShowItemInHand;
         LoadSlots();
         OnAttributeMaskChanged(CustomizationUIManager.attributeMask);
     }
@@ -35,7 +35,7 @@ sealed class EquipableItemsView(CardList list, UIObject canvasRoot) : Component
         Slots.onAddedItemToOwned -= OnAddedItemToOwned;
         Slots.onRemovedItemFromOwned -= OnRemovedItemFromOwned;
         CustomizationUIManager.onAttributeMaskChanged -= OnAttributeMaskChanged;
-        IDraggableSource.stockingManager.isDragging.onStateChangedNoParameter -= ShowItemInHand;
+        IDraggableSource.onDraggingChanged -= ShowItemInHand;
         ClearCurrentItemUISlots();
     }
 

@@ -8,17 +8,6 @@ public sealed class JournalUIManager : OverlayScreen
 {
     const float _TIME_THRESHOLD = 0.3f;         // seconds between two turns
 
-    /// <summary>On while there is a page to turn back, or forward, to.</summary>
-    public readonly ScriptableToggle
-        canFoldLeftTrueFalse = CMSManager.Get<ScriptableToggle>("toggle_CanFoldLeft"),
-        canFoldRightTrueFalse = CMSManager.Get<ScriptableToggle>("toggle_CanFoldRight");
-
-    /// <summary>Fired when the journal does not turn to another page, because it has just done so.</summary>
-    public readonly ScriptableEvent onTriedToFoldButCant = CMSManager.Get<ScriptableEvent>("event_TriedToFoldButCant");
-
-    /// <summary>Fired after the journal has turned to another page.</summary>
-    public readonly ScriptableEvent onFolded = CMSManager.Get<ScriptableEvent>("event_Folded");
-
     readonly ScriptableToggle openToggle = CMSManager.Get<ScriptableToggle>("toggle_Journal");
     readonly Conditional hasJournal = new ScriptableCondition
     {
@@ -40,7 +29,7 @@ public sealed class JournalUIManager : OverlayScreen
         book = Add(new JournalBook(this));
     }
 
-    /// <summary>Raised whenever <see cref="CurrentPage"/> is set.</summary>
+    /// <summary>Raised whenever <see cref="CurrentPage"/> is set, and when the journal opens.</summary>
     public static event Action? OnCurrentPageChanged;
 
     /// <summary>All pages in book order.</summary>
@@ -57,7 +46,7 @@ public sealed class JournalUIManager : OverlayScreen
         set
         {
             field = value;
-            RefreshCurrentPage();
+            OnCurrentPageChanged.InvokeSafely(this);
         }
     }
 
@@ -124,11 +113,7 @@ public sealed class JournalUIManager : OverlayScreen
             return;
         }
 
-        if (_lastTimeOfOpeningAPage > Clock.UnscaledTime)
-        {
-            onTriedToFoldButCant.Invoke();
-            return;
-        }
+        if (_lastTimeOfOpeningAPage > Clock.UnscaledTime) return;
 
         _lastTimeOfOpeningAPage = Clock.UnscaledTime + _TIME_THRESHOLD;
         int distance = GetPagesDistance(CurrentPage, page);
@@ -141,21 +126,18 @@ public sealed class JournalUIManager : OverlayScreen
         else if (distance < 0) LeftFlip(fast);
         UISounds.Play(fast ? "sound_Tab" : "sound_PageTurn");
         book.RefreshTabs();
-        onFolded.Invoke();
     }
 
     /// <summary>Turns to the next page that the player may see; from the last one to the first.</summary>
     public void OpenNextPage()
     {
         if (TryGetNextIndex(out int index)) OpenPage(pages[index]);
-        else onTriedToFoldButCant.Invoke();
     }
 
     /// <summary>Turns to the previous page that the player may see; from the first one to the last.</summary>
     public void OpenPreviousPage()
     {
         if (TryGetPreviousIndex(out int index)) OpenPage(pages[index]);
-        else onTriedToFoldButCant.Invoke();
     }
 
     /// <summary>Turns to the beginning of the next chapter; from the last one to the first.</summary>
@@ -285,7 +267,7 @@ public sealed class JournalUIManager : OverlayScreen
 
     protected override void OnShown()
     {
-        RefreshCurrentPage();
+        OnCurrentPageChanged.InvokeSafely(this);
         book.RefreshTabs();
         if (CurrentPage.IsAvailable) OpenPage(CurrentPage);
         else OpenNextPage();
@@ -299,14 +281,6 @@ public sealed class JournalUIManager : OverlayScreen
         CurrentPage.Active = false;
         previousPage?.Active = false;
         openToggle.SetState(false);
-    }
-
-    /// <summary>Says whether there are pages to turn to on either side, and tells the listeners.</summary>
-    void RefreshCurrentPage()
-    {
-        canFoldLeftTrueFalse.SetState(TryGetPreviousIndex(out _));
-        canFoldRightTrueFalse.SetState(TryGetNextIndex(out _));
-        OnCurrentPageChanged.InvokeSafely(this);
     }
 
     /// <summary>Finds the page of a place, whatever the case of its name.</summary>

@@ -16,10 +16,6 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
     /// <summary>Shows the icon of the genre.</summary>
     public required Image genreOutput;
 
-    /// <summary>On while the editor is open.</summary>
-    public readonly ScriptableToggle colorSettingManagerOpenClosed =
-        CMSManager.Get<ScriptableToggle>("toggle_ColourEditor");
-
     public Action? onBeganEditingGenre, onStoppedEditingGenre;
 
     SettingID? _current;
@@ -50,7 +46,6 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
         if (_current == settingID || settingID.GetBehavior<ColorSettingValue>() is not { } setting) return;
 
         _current?.Unsubscribe(Action);
-        colorSettingManagerOpenClosed.SetState(true);
         _current = settingID;
         _colorSettingValue = setting;
         currentValue = setting.Value;
@@ -85,7 +80,6 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
         _current = null;
         _colorSettingValue = null;
         Object.Active = false;
-        colorSettingManagerOpenClosed.SetState(false);
         onStoppedEditingGenre?.Invoke();
     }
 

@@ -10,8 +10,6 @@ public sealed class DialogShop : UIObject
     const float Spacing = 16, Margin = 24;
     const int VisibleSlots = 3;
 
-    readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_DialogShop Open Close");
-
     public DialogShop() : base("Shop")
     {
         Anchor = Anchors.Fill;
@@ -42,16 +40,16 @@ public sealed class DialogShop : UIObject
         });
         Add(counter);
         Add(purchaseWindow);
-        isOpen.OnStateChanged += state =>
+        Manager.OnOpenChanged += () =>
         {
-            counter.Active = state;
-            if (state) row.NormalizedPosition = Vector2.UnitY;
+            counter.Active = IsOpen;
+            if (IsOpen) row.NormalizedPosition = Vector2.UnitY;
         };
     }
 
     public DialogShopManager Manager { get; }
 
-    public bool IsOpen => isOpen.on;
+    public bool IsOpen => Manager.IsOpen;
 
-    void Close() => isOpen.SetState(false);
+    void Close() => Manager.IsOpen = false;
 }

@@ -17,9 +17,21 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
     /// <summary>The shop inside dialogues, or null while the UI is not loaded.</summary>
     public static DialogShopManager? dialogShopManager { get => field.Alive; private set; }
 
-    /// <summary>A toggle that is on while the shop is open. Switching it off closes the shop.</summary>
-    public ScriptableToggle dialogShopOpenClosed { get; } =
-        CMSManager.Get<ScriptableToggle>("toggle_DialogShop Open Close");
+    /// <summary>Raised when the shop opens or closes.</summary>
+    public event Action? OnOpenChanged;
+
+    /// <summary>Whether the shop is open. The dialogue goes on when this becomes false.</summary>
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+
+            field = value;
+            OnOpenChanged.InvokeSafely(this);
+        }
+    }
 
     /// <summary>Puts a character's offers into the slots.</summary>
     public void SetupShop(Character character)

@@ -52,24 +52,24 @@ sealed class DoorNotice : Panel
     /// <summary>Shows and hides the notice as the day goes on, and passes its clicks on to the doors.</summary>
     sealed class ShopListener(DoorNotice notice) : Component, IClickHandler
     {
-        readonly (ScriptableEvent Event, Action Response)[] responses =
-        [
-            (CMSManager.Get<ScriptableEvent>("event_WaitingToBeOpened"), notice.AskToOpen),
-            (CMSManager.Get<ScriptableEvent>("event_BookshopOpened"), notice.Hide),
-            (CMSManager.Get<ScriptableEvent>("event_WaitingToBeClosed"), notice.AskToClose),
-            (CMSManager.Get<ScriptableEvent>("event_AllDoorsClosing"), notice.Hide),
-        ];
+        readonly ScriptableEvent onBookshopOpened = CMSManager.Get<ScriptableEvent>("event_BookshopOpened");
 
         protected override void OnCreated()
         {
             Location.OnStateChanged += notice.OnPhaseChanged;
-            foreach (var (shopEvent, response) in responses) shopEvent.AddListener(response);
+            BookShop.OnWaitingToBeOpened += notice.AskToOpen;
+            onBookshopOpened.AddListener(notice.Hide);
+            BookShop.OnWaitingToBeClosed += notice.AskToClose;
+            BookShop.OnClickedAllDoorsToClose += notice.Hide;
         }
 
         protected override void OnDestroyed()
         {
             Location.OnStateChanged -= notice.OnPhaseChanged;
-            foreach (var (shopEvent, response) in responses) shopEvent.RemoveListener(response);
+            BookShop.OnWaitingToBeOpened -= notice.AskToOpen;
+            onBookshopOpened.RemoveListener(notice.Hide);
+            BookShop.OnWaitingToBeClosed -= notice.AskToClose;
+            BookShop.OnClickedAllDoorsToClose -= notice.Hide;
         }
 
         void IClickHandler.OnPointerClick(PointerEvent e)

@@ -9,18 +9,6 @@ namespace Game;
 /// </summary>
 public sealed class RecommendationManager : Component
 {
-    public readonly ScriptableEvent onStartRecommendation = GetEvent("OnStartRecommendation");
-
-    /// <summary>
-    /// Raised for every answer, even if the player declines: after any sale, and before the selection is cleared.
-    /// </summary>
-    public readonly ScriptableEvent onRecommend = GetEvent("OnRecommend");
-
-    public readonly ScriptableEvent onRecommendSuccess = GetEvent("OnRecommendSuccess");
-    public readonly ScriptableEvent onRecommendFail = GetEvent("OnRecommendFail");
-    public readonly ScriptableEvent onRecommmendCanceled = GetEvent("OnRecommendCanceled");
-    public readonly ScriptableEvent onSelectedBookChangedToBook = GetEvent("OnSelectedBookChangedToBook");
-
     /// <summary>The visitor who asks, or null if a dialogue does. Set it before starting a request.</summary>
     public Visitor? source;
 
@@ -37,6 +25,14 @@ public sealed class RecommendationManager : Component
 
     /// <summary>Raised when the visitor's reply has been worded again in another language.</summary>
     public static event Action? onResultRefresh;
+
+    /// <summary>Raised when a request begins.</summary>
+    public event Action? onStartRecommendation;
+
+    /// <summary>
+    /// Raised for every answer, even if the player declines: after any sale, and before the selection is cleared.
+    /// </summary>
+    public event Action? onRecommend;
 
     /// <summary>Raised at the end of every answer, with the emotion that the visitor shows.</summary>
     public event Action<RecommendationResultEmotion>? OnEmotion;
@@ -85,7 +81,7 @@ public sealed class RecommendationManager : Component
         testResult = null;
 
         recommendationState.SetState(true);
-        onStartRecommendation.Invoke();
+        onStartRecommendation.InvokeSafely(this);
         onRequestRefresh.InvokeSafely(this);
         source.Alive?.animator.UsesScaledTime = false;
     }
@@ -124,21 +120,13 @@ public sealed class RecommendationManager : Component
     }
 
     /// <summary>Announces the current selection again, as if it had just been made.</summary>
-    public void RefreshSelection()
-    {
-        onSelectedBookChanged.InvokeSafely(this);
-        if (SelectedBook is not null) onSelectedBookChangedToBook.Invoke();
-    }
+    public void RefreshSelection() => onSelectedBookChanged.InvokeSafely(this);
 
-    internal void RaiseRecommendSuccess()
-    {
-        onRecommendSuccess.Invoke();
-        onRecommendSuccessStatic.InvokeSafely(this);
-    }
+    internal void RaiseRecommendSuccess() => onRecommendSuccessStatic.InvokeSafely(this);
 
     internal void RaiseRecommend()
     {
-        onRecommend.Invoke();
+        onRecommend.InvokeSafely(this);
         OnRecommendStatic.InvokeSafely(this);
     }
 
@@ -156,8 +144,6 @@ public sealed class RecommendationManager : Component
         End();
         if (Instance == this) Instance = null;
     }
-
-    static ScriptableEvent GetEvent(string name) => CMSManager.Get<ScriptableEvent>($"event_{name}");
 
     /// <summary>Closes the screen whether or not the request was answered, as when the location is left.</summary>
     void End()

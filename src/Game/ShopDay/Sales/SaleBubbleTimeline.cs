@@ -27,7 +27,6 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
 
     IEnumerator Play()
     {
-        config.events.onBubbleOpened?.Invoke();
         yield return new DaySeconds(config.openSeconds);
 
         while (CanPing)
@@ -41,7 +40,6 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
         }
 
         if (HasVisitor) yield return WrapUp();
-        config.events.onBubbleClosed?.Invoke();
         bubble.TurnOff();
     }
 
@@ -50,7 +48,6 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
     {
         if (Context.State is BookSaleTestBase test)
         {
-            if (!Card.IsSearching) config.events.onStartSearching?.Invoke();
             Card.ShowSearch(Context.Genre, (Context.evaluationPing + 1f) / test.MaxPingItterations);
         }
         else if (Vis.MiscSale)
@@ -69,13 +66,11 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
 
         if (result == Result.Success)
         {
-            config.events.onShowBookSuccess?.Invoke();
             Card.ShowSuccess();
             Vis.SpawnPreparedStackObject();
         }
         else
         {
-            config.events.onShowBookFailed?.Invoke();
             int stock = Inventory.Instance.shelfManager.GetTotalGenreAmount(Context.Genre);
             Card.ShowFailure(isSoldOut: wasSearching && stock <= 0);
         }
@@ -86,7 +81,6 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
     /// <summary>Shows the offer and waits until it has run out, or has been answered and the screen has gone.</summary>
     IEnumerator AwaitAdvice()
     {
-        config.events.onShowRecommendationRequest?.Invoke();
         Vis.AddToIdleRequests();
 
         while (Vis.IsOfferWaiting && HasVisitor) yield return null;

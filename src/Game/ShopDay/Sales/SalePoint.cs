@@ -14,11 +14,7 @@ public sealed class SalePoint : SceneObject
     public SalePoint(UIObject uiParent) : base(nameof(SalePoint))
     {
         var config = CMSManager.Get<SalePointConfig>("salePoint_Wagon");
-        var offers = new RecommendationBubbleManager
-        {
-            isAnyRecommendationRequestActive = config.isAnyRecommendationRequestActive,
-            isAnyRecommendationRequestHotkeyed = config.isAnyRecommendationRequestHotkeyed,
-        };
+        var offers = new RecommendationBubbleManager();
         Add(offers);
         Add(new RecommendationBubbleControllerMouseKeyboard { manager = offers, actions = [StartRecommendation] });
         Add(new RecommendationBubbleControllerJoystick { manager = offers, actions = [StartRecommendation] });

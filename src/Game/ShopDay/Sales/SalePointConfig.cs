@@ -5,8 +5,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// An asset with the number of sale bubbles, their pace in seconds of the <see cref="DayClock"/>, and the events and
-/// conditions they use.
+/// An asset with the number of sale bubbles, their pace in seconds of the <see cref="DayClock"/>, and the conditions
+/// they use.
 /// </summary>
 public sealed class SalePointConfig : Asset
 {
@@ -36,8 +36,4 @@ public sealed class SalePointConfig : Asset
 
     /// <summary>The condition under which automatic acceptance takes an offer up instead of dropping it.</summary>
     public Conditional allowedToAutoComplete = new();
-
-    public required ScriptableToggle isAnyRecommendationRequestActive, isAnyRecommendationRequestHotkeyed;
-
-    public SaleBubbleEvents events = new();
 }

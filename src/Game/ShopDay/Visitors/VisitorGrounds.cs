@@ -23,7 +23,6 @@ public sealed class VisitorGrounds : SceneObject
         AddPaths(place, wagon.LocalToWorld);
         Add(Paths);
 
-        Spawner.onLastVisitorLeftShop = CMSManager.Get<ScriptableEvent>("event_LastVisitorLeftShop");
         Spawner.visitorBoostProperty = CMSManager.Get<BoostableProperty>("property_Visitors");
         Add(new SceneObject("visitors") { Components = [Spawner] });
     }

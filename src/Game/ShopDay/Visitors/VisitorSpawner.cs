@@ -10,9 +10,6 @@ namespace Game;
 /// </summary>
 public sealed class VisitorSpawner : Component
 {
-    /// <summary>Fired when the last visitor has left the shop and no other is due.</summary>
-    public ScriptableEvent? onLastVisitorLeftShop;
-
     /// <summary>The property whose value multiplies the number of the day's visitors.</summary>
     public BoostableProperty? visitorBoostProperty;
 
@@ -24,8 +21,7 @@ public sealed class VisitorSpawner : Component
     public static event Action<Visitor>? OnVisitorSpawned;
 
     /// <summary>
-    /// Whether spawning has started, nobody is due, and every visitor has left the shop or been removed. Unlike the
-    /// event of the last visitor, this also comes true on a day without visitors.
+    /// Whether spawning has started, nobody is due, and every visitor has left the shop or been removed.
     /// </summary>
     public bool IsFinished =>
         visitorStack is { IsEmpty: true } && specialVisitorManager is { IsEmpty: true } && currentVisitors.Count == 0;
@@ -79,13 +75,13 @@ public sealed class VisitorSpawner : Component
 
     protected override void OnEnabled()
     {
-        Visitor.OnVisitorLeftShop += CheckForEnd;
+        Visitor.OnVisitorLeftShop += ForgetLeaving;
         Location.OnLocationStopped += StopCoroutines;
     }
 
     protected override void OnDisabled()
     {
-        Visitor.OnVisitorLeftShop -= CheckForEnd;
+        Visitor.OnVisitorLeftShop -= ForgetLeaving;
         Location.OnLocationStopped -= StopCoroutines;
     }
 
@@ -146,11 +142,8 @@ public sealed class VisitorSpawner : Component
         }
     }
 
-    void CheckForEnd(VisitorTemplate leaving)
-    {
+    void ForgetLeaving(VisitorTemplate leaving) =>
         currentVisitors.RemoveAll(static visitor => visitor.HasLeftShop);
-        if (IsFinished) onLastVisitorLeftShop?.Invoke();
-    }
 
     void Forget(Visitor visitor)
     {

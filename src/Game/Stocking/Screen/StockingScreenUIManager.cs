@@ -33,8 +33,6 @@ public sealed class StockingScreenUIManager : LocalUIManager
     // Without a hotkey, whose button takes a book back here. The focus goes up to it instead.
     readonly NewspaperButton newspaperButton = new();
 
-    ScriptableToggle selectedGenreEmpty = null!;
-
     public StockingScreenUIManager() : base("Stocking")
     {
         var backButton = new StockingScreenBackToMapButton
@@ -105,20 +103,21 @@ public sealed class StockingScreenUIManager : LocalUIManager
         continueButton.DisplayLocationName(location);
         wantedNote.Show(location);
 
-        selectedGenreEmpty = CMSManager.Get<ScriptableToggle>("toggle_SelectedGenreEmpty");
-        selectedGenreEmpty.onStateChangedNoParameter += ShowStockWarning;
+        Shelf.OnSetGenre += OnBookMoved;
         StockingScreen.OnGenreChangedGeneric += ShowStockWarning;
         ShowStockWarning();
     }
 
     protected override void OnHidden()
     {
-        selectedGenreEmpty.onStateChangedNoParameter -= ShowStockWarning;
+        Shelf.OnSetGenre -= OnBookMoved;
         StockingScreen.OnGenreChangedGeneric -= ShowStockWarning;
     }
 
+    void OnBookMoved(Genre _) => ShowStockWarning();
+
     void ShowStockWarning() =>
-        wantedNote.ShowOutOfStock(selectedGenreEmpty.on ? StockingScreen.SelectedGenre : Genre.None);
+        wantedNote.ShowOutOfStock(StockingScreen.IsSelectedGenreEmpty ? StockingScreen.SelectedGenre : Genre.None);
 
     static bool IsMouseOverWorld(SceneObject world) =>
         ControllerManager.IsUsingPointer

@@ -15,7 +15,6 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     // How long an item moves when it appears or is pointed at, and when it was placed.
     const float ShortMoveSeconds = 0.3f, LongMoveSeconds = 2;
 
-    readonly ScriptableEvent onItemDragged = IDraggableSource.stockingManager.onItemDragged;
     IEquippableItemActivationEffect? _representationEffects;
     ILocalSlotEffect[] _localSlotEffects = [];
 
@@ -128,13 +127,13 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         }
 
         Slots.onSlotChanged += OnSlotChanged;
-        onItemDragged.AddListener(HandleBeginDrag);
+        IDraggableSource.onItemDragged += HandleBeginDrag;
     }
 
     protected override void OnDisabled()
     {
         Slots.onSlotChanged -= OnSlotChanged;
-        onItemDragged.RemoveListener(HandleBeginDrag);
+        IDraggableSource.onItemDragged -= HandleBeginDrag;
     }
 
     void OnSlotChanged(SlotReference changed)

@@ -41,7 +41,7 @@ public sealed class DragTests : FurnishingTest
         end();
 
         Assert.Equal(result, Spell("Top1", "Top2", "Top3"));
-        Assert.False(IDraggableSource.isDragging || UIManager.GetScreen<CustomizationUIManager>().isDragging.on);
+        Assert.False(IDraggableSource.isDragging);
     }
 
     [Theory]
@@ -197,7 +197,7 @@ public sealed class DragTests : FurnishingTest
 
     void AssertIsPutBack()
     {
-        Assert.False(IDraggableSource.isDragging || UIManager.GetScreen<CustomizationUIManager>().isDragging.on);
+        Assert.False(IDraggableSource.isDragging);
         Assert.Null(IDraggableSource.currentlySelectedItem);
         Assert.Equal("Globe Fern", Spell("Top1", "Top2"));
         Assert.Equal("item_Globe", GetDisplay("Top1").representation?.Name);

@@ -114,8 +114,7 @@ public sealed class SlotTests : FurnishingTest
         Assert.Null(GetDisplay("Top1").representation);
         Assert.NotNull(GetDisplay("Bookcase1").representation);
 
-        var toggle = CMSManager.Get<ScriptableToggle>("toggle_ItemsInView");
-        game.OpenShop().Until(() => toggle.on).Play(1.5f);
+        game.OpenShop().Until(static () => GetDisplay("Top3").representation is not null).Play(1.5f);
         Assert.Equal("item_Globe", GetDisplay("Top1").representation?.Name);
 
         // The place in the open wagon that its plan names, in the space of the wagon.
@@ -129,15 +128,14 @@ public sealed class SlotTests : FurnishingTest
     public void Things_come_into_view_one_after_another_and_only_empty_slots_cost_no_time()
     {
         GetItem("Teapot").PlaceAt(GetSlot("Top3"));
-        var (opened, closed, areAllInView) = (new ScriptableEvent(), new ScriptableEvent(), new ScriptableToggle());
+        var (opened, closed) = (new ScriptableEvent(), new ScriptableEvent());
         var mood = ModelLibrary.Moods.CreateMood("noon");
         string[] slots = ["Top1", "Top4", "Outside1", "Top2", "Top3"];
         SlotDisplay[] displays = [.. slots.Select(slot => new SlotDisplay(GetSlot(slot), mood))];
         foreach (var display in displays) World.Add(new SceneObject { Active = false, Components = [display] });
         var row = new DelayedSlotDisplay
         {
-            activationEvent = opened, deactivationEvent = closed, itemsEnabled = areAllInView, delayPerSpawn = 0.2f,
-            _slotDisplays = displays,
+            activationEvent = opened, deactivationEvent = closed, delayPerSpawn = 0.2f, _slotDisplays = displays,
         };
         World.Add(new SceneObject { Components = [row] });
 
@@ -146,16 +144,15 @@ public sealed class SlotTests : FurnishingTest
         game.Play(0.25f);
         Assert.Equal("11110", SpellShown());
         game.Play(0.3f);
-        Assert.Equal(("11111", false), (SpellShown(), areAllInView.on));
+        Assert.Equal("11111", SpellShown());
         game.Play(0.15f);
-        Assert.True(areAllInView.on);
 
         closed.Invoke();
         game.Play(0.25f);
         Assert.Equal([false, false, true], new[] { 0, 3, 4 }.Select(i => displays[i].representation is not null));
         row.Enabled = false;
         game.Play(0.5f);
-        Assert.Equal((true, false), (displays[4].representation is not null, areAllInView.on));
+        Assert.NotNull(displays[4].representation);
 
         string SpellShown() => string.Concat(displays.Select(static display => display.Object.Active ? 1 : 0));
     }

@@ -35,20 +35,19 @@ public sealed class PointerStockingTests : StockingTest
     [Fact]
     public void Running_out_is_reported_once_a_stroke_and_ends_when_a_book_comes_back()
     {
-        var isEmpty = CMSManager.Get<ScriptableToggle>("toggle_SelectedGenreEmpty");
         int failures = 0;
-        CMSManager.Get<ScriptableEvent>("event_OnSetBookFailed").AddListener(() => failures++);
+        Shelf.OnFailedToSetGenre += _ => failures++;
 
         game.Press(Key.Digit2);
         Drag(PointerButton.Left, PointAt(0), PointAt(12));
-        Assert.Equal((1, true), (failures, isEmpty.on));
+        Assert.Equal((1, true), (failures, StockingScreen.IsSelectedGenreEmpty));
         Assert.Equal(3, Spell().Count('D'));
 
         Drag(PointerButton.Left, PointAt(0, level: 0));
         Assert.Equal(2, failures);
 
         Drag(PointerButton.Right, PointAt(0), PointAt(15));
-        Assert.False(isEmpty.on);
+        Assert.False(StockingScreen.IsSelectedGenreEmpty);
     }
 
     [Theory]

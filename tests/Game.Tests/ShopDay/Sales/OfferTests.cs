@@ -141,7 +141,6 @@ public sealed class OfferTests : SalePointTest
 
         Assert.Equal([(false, false), (true, true)], offers.Select(GetState));
         Assert.Equal(1, (float)waiting);
-        Assert.True(CMSManager.Get<ScriptableToggle>("toggle_IsAnyOfferHotkeyed").on);
 
         static (bool, bool) GetState(OfferView offer) => (offer.IsLarge, offer.Hotkey is not null);
     }
@@ -165,7 +164,6 @@ public sealed class OfferTests : SalePointTest
         Game.Play(1);
 
         Assert.Null(Point.BubbleLayer.Views[0].Callout);
-        Assert.False(CMSManager.Get<ScriptableToggle>("toggle_IsAnyOfferOpen").on);
         Game.Until(() => Served.Count == 2);
         Assert.Empty(Problems);
     }
@@ -240,7 +238,8 @@ public sealed class OfferTests : SalePointTest
         UseRolls(1, 0);
         int money = Money;
         int offers = 0;
-        CMSManager.Get<ScriptableEvent>("event_OnShowOffer").AddListener(() => offers++);
+        SaleBubbleVisualization.onIdleRecommendationsChanged += () =>
+            offers += SaleBubbleVisualization.IdleRecommendationRequestsCount;
         Ask();
         Game.Press(Key.R).Play(1);
 

@@ -15,16 +15,21 @@ public sealed class SaleBubbleTests : SalePointTest
     {
         UseRolls(new float[purchases]);
         List<string> events = [];
-        foreach (string name in new[] { "StartSearching", "ShowBookSuccess", "ShowBookFailed", "SaleBubbleClosed" })
-            CMSManager.Get<ScriptableEvent>($"event_On{name}").AddListener(() => events.Add(name));
+        var card = Point.BubbleLayer.Views[0].Card;
+        SaleManager.onSaleSuccess += _ => events.Add("sold");
+        SaleManager.onSaleFailed += _ => events.Add("not found");
         double start = Clock.Time;
 
         Browse();
-        Game.Until(() => Served.Count > 0);
+        Game.Until(() =>
+        {
+            if (card.IsSearching && events.LastOrDefault() != "searches") events.Add("searches");
+            return Served.Count > 0;
+        });
 
-        string[] sale = ["StartSearching", "ShowBookSuccess"];
+        string[] sale = ["searches", "sold"];
         var sales = Enumerable.Repeat(sale, purchases).SelectMany(static names => names);
-        Assert.Equal([.. sales, "StartSearching", "ShowBookFailed", "SaleBubbleClosed"], events);
+        Assert.Equal([.. sales, "searches", "not found"], events);
         Assert.Equal(seconds, Clock.Time - start, tolerance: 0.3);
     }
 

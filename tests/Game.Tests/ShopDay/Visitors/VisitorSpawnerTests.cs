@@ -17,7 +17,6 @@ public sealed class VisitorSpawnerTests : VisitorDayTest
         List<string> heard = [];
         Visitor.OnVisitorEnteredShop += _ => heard.Add("entered");
         Visitor.OnVisitorLeftShop += _ => heard.Add("left");
-        Spawner.onLastVisitorLeftShop!.AddListener(() => heard.Add("last"));
         VisitorSpawner.OnVisitorSpawned += visitor =>
         {
             visitor.OnVisitorBeganBrowsing += () => heard.Add("browsing");
@@ -27,7 +26,7 @@ public sealed class VisitorSpawnerTests : VisitorDayTest
 
         Start(1);
         Step(120);
-        Assert.Equal(["entered", "browsing", "turned", "last", "left", "gone"], heard);
+        Assert.Equal(["entered", "browsing", "turned", "left", "gone"], heard);
     }
 
     [Fact]
@@ -53,12 +52,10 @@ public sealed class VisitorSpawnerTests : VisitorDayTest
         List<(double Time, Visitor Visitor)> arrivals = [];
         double start = Clock.Time;
         VisitorSpawner.OnVisitorSpawned += visitor => arrivals.Add((Clock.Time - start, visitor));
-        int lastLeft = 0;
-        Spawner.onLastVisitorLeftShop!.AddListener(() => lastLeft++);
 
         Start(5);
         Step(150);
-        Assert.Equal((5, 5, 1), (Location.VisitorsToday, Location.VisitorsSpawnedToday, lastLeft));
+        Assert.Equal((5, 5, true), (Location.VisitorsToday, Location.VisitorsSpawnedToday, Spawner.IsFinished));
         Assert.All(arrivals, (arrival, i) =>
         {
             Assert.Equal(Location.Template!.GetTimeOfVisitor(i, 5), arrival.Time, 0.06);

@@ -85,15 +85,15 @@ public static partial class DialogueCommands
             shop.SetupShop(character);
             View.SetBubbleType(showPortrait: true);
             View.HidePortrait();
-            shop.dialogShopOpenClosed.SetState(true);
-            yield return new Until(() => !shop.dialogShopOpenClosed.on);
+            shop.IsOpen = true;
+            yield return new Until(() => !shop.IsOpen);
             yield return null;
             yield return PopUpDisplayManager.YieldCompleteQueue();
         }
         finally
         {
             // Also when the dialogue is stopped while the player is still looking.
-            shop.dialogShopOpenClosed.SetState(false);
+            shop.IsOpen = false;
             shop.DisposeShop();
         }
     }

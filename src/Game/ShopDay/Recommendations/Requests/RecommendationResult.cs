@@ -55,19 +55,11 @@ public abstract class RecommendationResult(
         var requester = context.requester.Alive;
         requester?.recommended = true;
 
-        if (sucess)
-        {
-            Succeed(manager);
-        }
-        else
-        {
-            tasteProfile.SetOccuredFailed();
-            manager.onRecommendFail.Invoke();
-        }
+        if (sucess) Succeed(manager);
+        else tasteProfile.SetOccuredFailed();
 
         manager.RaiseRecommend();
         requester?.SetRecommendationOutcome(this);
-        if (bookProfile is null) manager.onRecommmendCanceled.Invoke();
         manager.InvokeEmotion(emotion);
         manager.SelectedBook = null;
     }

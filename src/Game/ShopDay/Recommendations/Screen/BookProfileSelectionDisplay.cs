@@ -9,8 +9,6 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     const float NoteHeight = 872;
     const float NudgeDegrees = 3;
 
-    readonly ScriptableToggle isCurrentBookFake = CMSManager.Get<ScriptableToggle>("toggle_CurrentBookIsFake");
-
     readonly BookCover cover = new(CoverHeight);
     readonly Label metadataTarget = new SmallText { FontSize = 24, LineSpacing = -2 };
     readonly Label descriptionTarget = new BodyText { Height = 0, Grow = 1, MinFontSize = 24, LineSpacing = -2 };
@@ -72,7 +70,6 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
         genreName.Text = Text.Key(genre.ToSpriteKey());
         colorTarget.Colour = genre.ToColor();
         price.Text = Text.Number((int)Inventory.MoneyPerBook.GetValue());
-        isCurrentBookFake.SetState(book.isFake);
 
         if (Active && !IsLeavingSelf) Nudge();
         else this.Unfold();

@@ -15,9 +15,6 @@ public sealed class RecommendationScreen : LocalUIManager
     // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
     const float GuardSeconds = 0.3f;
 
-    readonly ScriptableToggle isRecommendationCanvasEnabled =
-        CMSManager.Get<ScriptableToggle>("toggle_RecommendationScreen");
-
     readonly RawImage view = new("Shelves") { Anchor = Anchors.Fill };
     readonly BookshelfInspectorControllerPointerBased pointer = new();
     readonly BookCorners corners = new();
@@ -95,21 +92,18 @@ public sealed class RecommendationScreen : LocalUIManager
         UISounds.Play(shownSet is null ? "sound_Fold" : "sound_Popup");
     }
 
-    protected override void OnShown() => isRecommendationCanvasEnabled.SetState(true);
-
     protected override void OnHidden()
     {
         _fadeTween?.Stop();
         IsLeaving = false;
         view.Target = null;
         recommendedBook.Clear();
-        isRecommendationCanvasEnabled.SetState(false);
     }
 
     void Connect(RecommendationSet shownSet)
     {
         set = shownSet;
-        Manager.onStartRecommendation.AddListener(BeginRequest);
+        Manager.onStartRecommendation += BeginRequest;
         Manager.onSelectedBookChanged += OnSelectionChanged;
         Manager.OnEmotion += ShowAnswer;
         RecommendationManager.onRequestRefresh += QueueRequest;
@@ -122,7 +116,7 @@ public sealed class RecommendationScreen : LocalUIManager
 
     void Disconnect()
     {
-        Manager.onStartRecommendation.RemoveListener(BeginRequest);
+        Manager.onStartRecommendation -= BeginRequest;
         Manager.onSelectedBookChanged -= OnSelectionChanged;
         Manager.OnEmotion -= ShowAnswer;
         RecommendationManager.onRequestRefresh -= QueueRequest;

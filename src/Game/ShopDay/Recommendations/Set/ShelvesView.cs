@@ -6,12 +6,6 @@ namespace Game;
 /// <summary>Shows one of several pages of bookcases, and turns to the next or the previous one.</summary>
 public sealed class ShelvesView : Component
 {
-    readonly ScriptableEvent onInspectedShelfInRecommendationChanged =
-        CMSManager.Get<ScriptableEvent>("event_OnInspectedShelfChanged");
-
-    readonly ScriptableToggle canCycleInspectableShelvesInRecommendationTrueFalse =
-        CMSManager.Get<ScriptableToggle>("toggle_CanCycleShelves");
-
     /// <summary>The pages, from left to right. Setting them starts again at the first.</summary>
     public IReadOnlyList<ShelfElement> shelves
     {
@@ -39,7 +33,6 @@ public sealed class ShelvesView : Component
         if (next == Index) return;
 
         RecommendationManager.Instance?.SelectedBook = null;
-        onInspectedShelfInRecommendationChanged.Invoke();
 
         // The pages pass like a row of bookcases that the player walks along.
         if (Index >= 0) shelves[Index].Hide(toLeft: direction > 0);
@@ -60,11 +53,9 @@ public sealed class ShelvesView : Component
     }
 
     protected override void OnEnabled() => ShowAvailablePage();
-    protected override void OnDisabled() => canCycleInspectableShelvesInRecommendationTrueFalse.SetState(false);
 
     void ShowAvailablePage()
     {
-        canCycleInspectableShelvesInRecommendationTrueFalse.SetState(IsMoreThanOneShelfAvailable);
         if (Index < 0 || !shelves[Index].isAvailable) MoveNext();
 
         // The screen opens on a page that stands still.

@@ -1,17 +1,10 @@
 using Engine;
-using Framework;
 
 namespace Game;
 
 /// <summary>Hands the hotkeys of the current input device to the open recommendation offers, oldest first.</summary>
 public sealed class RecommendationBubbleManager : Component
 {
-    /// <summary>The flag that is on while any recommendation offer is open.</summary>
-    public required ScriptableToggle isAnyRecommendationRequestActive;
-
-    /// <summary>The flag that is on while any recommendation offer has a hotkey.</summary>
-    public required ScriptableToggle isAnyRecommendationRequestHotkeyed;
-
     readonly List<RecommendationBubble> bubbles = [];       // oldest first
     IReadOnlyList<int> actionIDs = [];
     bool isDirty = true;
@@ -59,14 +52,11 @@ public sealed class RecommendationBubbleManager : Component
     protected override void OnLateUpdate()
     {
         if (isDirty) AssignHotkeys();
-        isAnyRecommendationRequestActive.SetState(bubbles.Count > 0);
     }
 
     protected override void OnDestroyed()
     {
         if (Instance is null) Instance = null;      // hidden as destroyed, it would still keep its scene in memory
-        isAnyRecommendationRequestActive.SetState(false);
-        isAnyRecommendationRequestHotkeyed.SetState(false);
     }
 
     void AssignHotkeys()
@@ -77,7 +67,5 @@ public sealed class RecommendationBubbleManager : Component
             if (i < availableHotkeyCount) bubbles[i].Active(actionIDs[i]);
             else bubbles[i].Inactive();
         }
-
-        isAnyRecommendationRequestHotkeyed.SetState(bubbles.Count > 0 && availableHotkeyCount > 0);
     }
 }
