@@ -108,13 +108,6 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
     public virtual WalkPath? GetOutPath(DialogSnippet? snippet, bool allowSteps) =>
         defaultOutPath == "" ? Paths?.GetOutPath(allowSteps) : Paths?.GetSpecialOutPath(defaultOutPath, allowSteps);
 
-    /// <summary>Chooses the least used path to the shelves, and counts the visitor as using it.</summary>
-    public virtual WalkPath? GetBrowsePath(Visitor visitor) => Paths?.GetBrowsePath(visitor);
-
-    /// <summary>Frees a visitor's path to the shelves for the next one.</summary>
-    public static void RemoveVisitorFromBrowsePath(Visitor visitor, WalkPath path) =>
-        Paths?.RemoveVisitorFromBrowsePath(visitor, path);
-
     /// <summary>Generates a random look for such a visitor, or returns null if there is no look template.</summary>
     public CharacterVisStack? GenerateStack() => VisualizationTemplate?.GenerateVisStack(this);
 

@@ -32,7 +32,4 @@ public sealed class BookTasteEntry
 
     /// <summary>Returns what a book scores for this entry.</summary>
     public float GetWeight(BookProfile book) => book.HasAttribute(attribute) ? weight : weight * penaltyMultiplier;
-
-    /// <summary>Returns the phrase with which a visitor mentions this entry in a situation.</summary>
-    public string GetRequest(LocaTagRequest situation) => attribute.FormulateRequest(situation);
 }

@@ -6,12 +6,12 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The parent of a place's visitor paths, which chooses among them: paths in and out by alternation or by name, and
-/// paths to the shelves by least use.
+/// The parent of a place's visitor paths, which chooses among them: the way in and out by alternation or by name, and
+/// the shelf to which a visitor goes by least use.
 /// </summary>
 public sealed class PathManager : SceneObject
 {
-    readonly Dictionary<WalkPath, List<Visitor>> browsPathDict = [];
+    readonly Dictionary<Visitor, WalkPath> browsingVisitors = [];       // with the path to the shelf of each
     VisitorPathContainer? lastInPath, lastOutPath;
 
     public PathManager() : base("paths") =>
@@ -41,7 +41,7 @@ public sealed class PathManager : SceneObject
         {
             for (int i = 0; i < browsePaths.Count; i++)
             {
-                if (CountUsers(browsePaths[i]) == 0) return false;
+                if (!browsingVisitors.ContainsValue(browsePaths[i].myPath)) return false;
             }
             return browsePaths.Count > 0;
         }
@@ -80,20 +80,22 @@ public sealed class PathManager : SceneObject
     public WalkPath? GetSpecialOutPath(string name, bool allowSteps) =>
         GetPathWithName(name, outPaths.Concat(specialPaths), out var path) ? path : GetOutPath(allowSteps);
 
-    /// <summary>Picks one of the least used paths to the shelves, and counts the visitor as using it.</summary>
+    /// <summary>
+    /// Chooses the shelf to which a visitor goes: a random one of those with the fewest visitors. Returns the path
+    /// there, which counts as used until the visitor is removed from it.
+    /// </summary>
     public WalkPath? GetBrowsePath(Visitor visitor)
     {
         if (browsePaths.Count == 0) return null;
 
         int leastUse = browsePaths.Min(CountUsers);
         var path = Cards.RandomEntry([.. browsePaths.Where(candidate => CountUsers(candidate) == leastUse)])!.myPath;
-        browsPathDict.TryAdd(path, []);
-        browsPathDict[path].Add(visitor);
+        browsingVisitors[visitor] = path;
         return path;
     }
 
-    public void RemoveVisitorFromBrowsePath(Visitor visitor, WalkPath path) =>
-        browsPathDict.GetValueOrDefault(path)?.Remove(visitor);
+    /// <summary>Frees a visitor's place at a shelf for the next one.</summary>
+    public void RemoveVisitorFromBrowsePath(Visitor visitor) => browsingVisitors.Remove(visitor);
 
     /// <summary>Moves the first anchor of each path to the shop's entrance.</summary>
     public void SetBrowsePathStartPoints(IEnumerable<WalkPath> paths)
@@ -112,5 +114,5 @@ public sealed class PathManager : SceneObject
         return distance;
     }
 
-    int CountUsers(VisitorPathContainer path) => browsPathDict.GetValueOrDefault(path.myPath)?.Count ?? 0;
+    int CountUsers(VisitorPathContainer path) => browsingVisitors.Values.Count(used => used == path.myPath);
 }

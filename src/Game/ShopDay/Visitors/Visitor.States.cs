@@ -7,8 +7,7 @@ namespace Game;
 // The course of a visit: in, to the shelves, talking or browsing, turning round, back to the door, and away.
 public sealed partial class Visitor
 {
-    WalkPath? templatePath;                     // the shop's path to the visitor's place at the shelves
-    WalkPath? browsePath;                       // the visitor's own copy of it
+    WalkPath? browsePath;                       // the visitor's own copy of the shop's path to a shelf
     WalkPath? outPath;
     bool isAdmitted;                            // whether the visitor has left the queue
 
@@ -44,8 +43,7 @@ public sealed partial class Visitor
 
     bool TryCreateBrowsePath(WalkPath inPath)
     {
-        templatePath = Template.GetBrowsePath(this);
-        if (templatePath is null) return false;
+        if (Location.Current!.PathHandler!.GetBrowsePath(this) is not { } templatePath) return false;
         if (!BrowsePathPool.TryGet(templatePath, templatePath.Object.Parent!, out browsePath)) return false;
 
         browsePath.Object.Position = templatePath.Object.Position;
@@ -167,11 +165,7 @@ public sealed partial class Visitor
         pathFollower.FollowPath();
     }
 
-    void ReleasePlaceAtShelves()
-    {
-        if (templatePath is not null) VisitorTemplate.RemoveVisitorFromBrowsePath(this, templatePath);
-        templatePath = null;
-    }
+    void ReleasePlaceAtShelves() => Location.Current?.PathHandler?.RemoveVisitorFromBrowsePath(this);
 
     /// <summary>The states of one visit, each made of the visitor's methods of the same name.</summary>
     sealed class VisitorStateMachine(Visitor visitor) : StateMachine

@@ -51,7 +51,7 @@ public class PathManagerTests : GameTest
         Assert.Equal(3, taken.Distinct().Count());
         Assert.True(paths.IsShopFull);
 
-        paths.RemoveVisitorFromBrowsePath(visitors[1], taken[1]);
+        paths.RemoveVisitorFromBrowsePath(visitors[1]);
         Assert.False(paths.IsShopFull);
         Assert.Same(taken[1], paths.GetBrowsePath(new()));
     }

@@ -15,13 +15,13 @@ public sealed class RandomEntryOf : VisStackModifier
 
     public override void ApplyToStack(CharacterVisStack stack)
     {
-        float total = modifiers.Where(choice => choice.IsAvialable(stack)).Sum(static choice => choice.weight);
+        float total = modifiers.Where(choice => choice.modifier.Available(stack)).Sum(static choice => choice.weight);
         if (total.IsNearly(0)) return;
 
         float roll = stack.Random.NextFloat(0, total);
         foreach (var choice in modifiers)
         {
-            if (!choice.IsAvialable(stack) || choice.weight <= 0) continue;
+            if (!choice.modifier.Available(stack) || choice.weight <= 0) continue;
 
             roll -= choice.weight;
             if (roll > 0 && !roll.IsNearly(0)) continue;
@@ -49,6 +49,4 @@ public sealed class WeightedStackModifier
         new() { modifier = alternatives };
 
     public static implicit operator WeightedStackModifier(VisStackModifier modifier) => new() { modifier = modifier };
-
-    public bool IsAvialable(CharacterVisStack stack) => modifier.Available(stack);
 }

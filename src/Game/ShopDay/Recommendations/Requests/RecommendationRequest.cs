@@ -145,7 +145,7 @@ public sealed class RecommendationRequest
                 LogSeverity(entries[i], total, _SEVERITY_THRESHOLD);
             }
 
-            phrases.Add(new StaticReplacementPair(phraseTokens[i], entries[i].GetRequest(situation)));
+            phrases.Add(new StaticReplacementPair(phraseTokens[i], entries[i].attribute.FormulateRequest(situation)));
         }
 
         return phrases;
