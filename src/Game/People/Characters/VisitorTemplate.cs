@@ -56,11 +56,16 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
         preference01.ToSaleChance() > preference02.ToSaleChance() ? preference01 : preference02;
 
     /// <summary>Returns the next step of a visitor's sale sequence, or null if no provider has one.</summary>
-    public virtual IState<SaleContext>? GetSalesTest(SaleContext context) =>
-        CMSManager.GetAtomsOfType<SaleTestProvider>()
+    public virtual IState<SaleContext>? GetSalesTest(SaleContext context)
+    {
+        var provider = CMSManager.GetAtomsOfType<SaleTestProvider>()
             .Where(provider => provider.IsAvailableFor(context))
-            .MaxBy(static provider => provider.priority)
-            ?.GetSaleTest(context);
+            .MaxBy(static provider => provider.priority);
+        if (provider is not null) return provider.GetSaleTest(context);
+
+        Log.Message($"[Sale] {context.Instance.Object.Name} did not buy: no sale test is available");
+        return null;
+    }
 
     /// <summary>Chooses the taste with which this kind of visitor asks for a book, or returns null.</summary>
     public BookTasteProfileInstance? GetInstance(Genre genre) => GetInstanceStatic(genre, visitorArchetype);

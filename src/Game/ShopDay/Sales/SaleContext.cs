@@ -36,6 +36,15 @@ public sealed class SaleContext
         }
     }
 
+    /// <summary>The provider of the sale sequence's current or last sale test.</summary>
+    public SaleTestProvider? Provider { get; set; }
+
+    /// <summary>The number of books of the genre on the shelves when the last sale test was chosen.</summary>
+    public int StockAtStart { get; set; }
+
+    /// <summary>The number of books of the sale sequence's genre on the shelves now.</summary>
+    public int Stock => Genre == Genre.None ? 0 : Inventory.Instance.shelfManager.GetTotalGenreAmount(Genre);
+
     /// <summary>The last book sale test of the sequence that came to a result.</summary>
     public IState<SaleContext>? LastTest { get; set; }
 
@@ -90,6 +99,8 @@ public sealed class SaleContext
     void Reset()
     {
         State = null;
+        Provider = null;
+        StockAtStart = 0;
         LastTest = null;
         Bubble = null!;
         Template = null!;

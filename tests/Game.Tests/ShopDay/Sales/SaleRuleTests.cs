@@ -83,6 +83,26 @@ public sealed class SaleRuleTests : SalePointTest
         Assert.Empty(Problems);
     }
 
+    [Theory]
+    [InlineData(8, 8, 0.6f, "the chance does not exceed the roll", "stock 8, chance 0.52, roll 0.6")]
+    [InlineData(0, 0, 0, "the shelves have none", "stock 0, chance 0, roll 0")]
+    [InlineData(1, 0, 0, "others took the last book meanwhile", "stock 0, chance 0, roll 0")]
+    public void The_log_says_why_a_visitor_did_not_buy(
+        int books, int booksLeft, float roll, string reason, string numbers)
+    {
+        TestShop.Stock((Crime, books));
+        UseRolls(roll);
+        Browse("Ada");
+
+        TestShop.Stock((Crime, booksLeft));
+        string log = GameTest.CaptureLog(() =>
+        {
+            while (Context.State is not null) Bubbles[0].CheckForSale();
+        });
+
+        Assert.Equal($"[Sale] Ada did not buy: {reason} (saleTest_Default, Crime, {numbers}, bought before 0)", log);
+    }
+
     [Fact]
     public void A_sale_is_paid_counted_announced_and_followed_by_the_next_search()
     {

@@ -1,10 +1,12 @@
+using System.Globalization;
+using Engine;
 using Framework;
 
 namespace Game;
 
 /// <summary>
 /// The sale step in which a visitor searches the shelves for a genre. After a few pings it compares the sale chance
-/// with the visitor's roll and hands over to its success or failure step.
+/// with the visitor's roll, hands over to its success or failure step, and logs why a visitor did not buy.
 /// </summary>
 public sealed class BookSaleTestBase : SaleTest
 {
@@ -20,9 +22,7 @@ public sealed class BookSaleTestBase : SaleTest
     /// <summary>Returns the chance from 0 to 1 that the visitor finds a book, as the shelves are stocked now.</summary>
     public float GetCurrentChance(SaleContext context)
     {
-        if (context.Genre == Genre.None) return 0;
-
-        int stock = Inventory.Instance.shelfManager.GetTotalGenreAmount(context.Genre);
+        int stock = context.Stock;
         if (stock <= 0) return 0;
 
         float chance = SalesCurve.OfShop.EvaluateNormalized(stock, context.Genre);
@@ -48,6 +48,23 @@ public sealed class BookSaleTestBase : SaleTest
 
         context.LastTest = this;
         context.Vis.SetTested(context.Genre);
-        context.Enter(chance > context.currentRoll ? successState : failureState);
+
+        bool isSale = chance > context.currentRoll;
+        if (!isSale) LogFailedSale(context, chance);
+        context.Enter(isSale ? successState : failureState);
+    }
+
+    /// <summary>Writes the reason of a failed sale to the game's log: why the visitor did not buy a book.</summary>
+    static void LogFailedSale(SaleContext context, float chance)
+    {
+        string reason =
+            context.Stock > 0 ? "the chance does not exceed the roll"
+            : context.StockAtStart > 0 ? "others took the last book meanwhile"
+            : "the shelves have none";
+        Log.Message(string.Create(
+            CultureInfo.InvariantCulture,
+            $"[Sale] {context.Instance.Object.Name} did not buy: {reason} ({context.Provider?.name}, {context.Genre}, "
+            + $"stock {context.Stock}, chance {chance:0.###}, roll {context.currentRoll:0.###}, "
+            + $"bought before {context.Count})"));
     }
 }

@@ -27,6 +27,9 @@ public sealed class SaleTestProvider : Asset, IContentAtom, IPriorityAtom
     public SaleTest? GetSaleTest(SaleContext context)
     {
         this.SetOccured(OC_OCCURED);
-        return saleTest?.GetSaleTest(context);
+        var test = saleTest?.GetSaleTest(context);
+        context.Provider = this;
+        context.StockAtStart = context.Stock;
+        return test;
     }
 }
