@@ -53,10 +53,8 @@ public sealed class TriggerEffectPair : ITriggerEffectPair
     public bool TryGetDescription(GameplayEffect gameplayEffect, out string text)
     {
         triggerMechanism.source = gameplayEffect;
-        var lines = effects.OfType<IDescribable>()
-            .Select(effect => EffectGrammar.SingleEffect(Tidy(effect.GetDescription(gameplayEffect))));
-
-        text = EffectGrammar.Mechanism(triggerMechanism.GetDescription()) + string.Concat(lines);
+        var lines = effects.OfType<IDescribable>().Select(effect => Tidy(effect.GetDescription(gameplayEffect)));
+        text = EffectGrammar.MechanismWithEffects(triggerMechanism.GetDescription(), lines);
         return text != "";
     }
 
@@ -128,10 +126,8 @@ public sealed class BoostPropertyFor : ITriggerEffectPair
 
     public bool TryGetDescription(GameplayEffect gameplayEffect, out string text)
     {
-        var lines = boostPropertyEffect.OfType<IDescribable>()
-            .Select(effect => EffectGrammar.SingleEffect(effect.GetDescription(gameplayEffect)));
-
-        text = EffectGrammar.Mechanism(forDescription.GetPropertyClean()) + string.Concat(lines);
+        var lines = boostPropertyEffect.OfType<IDescribable>().Select(effect => effect.GetDescription(gameplayEffect));
+        text = EffectGrammar.MechanismWithEffects(forDescription.GetPropertyClean(), lines);
         return text != "";
     }
 

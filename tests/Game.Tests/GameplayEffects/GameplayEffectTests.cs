@@ -148,6 +148,26 @@ public sealed class GameplayEffectTests : GameTest
         Assert.StartsWith("The axle has been consulted.<br><br>Room", effect.GetTooltipData().Body);
     }
 
+    [Fact]
+    public void A_pair_whose_effects_say_nothing_leaves_no_heading_in_the_tooltip()
+    {
+        var hidden = new HiddenEffect { effect = Boost(10) };
+        Effect[][] silent =
+        [
+            [], [hidden], [new CustomDescription { _localizedString = "Empty" }],
+            [new AndEffect { effects = [new CustomDescription { _localizedString = "Empty" }] }],
+        ];
+
+        foreach (var effects in silent)
+        {
+            var inRain = new WhileCondition { condition = rain, conditionDescription = "Genre_Drama" };
+            var effect = Create(
+                new TriggerEffectPair { triggerMechanism = inRain, effects = effects },
+                new BoostPropertyFor { forProvider = new DynamicInFromFloat(), forDescription = "Genre_Kids" });
+            Assert.Equal("", effect.GetEffects());
+        }
+    }
+
     BoostProperty Boost(float value) => new() { property = crime, value = value };
 
     GameplayEffect Create(params ITriggerEffectPair[] pairs) =>
