@@ -131,6 +131,18 @@ public sealed class SaveSafetyTests : SaveFolderTest
     }
 
     [Fact]
+    public void The_hours_for_which_the_machine_slept_do_not_count_as_played()
+    {
+        using var game = Start().Click("Slot_1").UntilIn("Map");
+        int start = GameSave.Instance!.Capture().secondsPlayed;
+
+        game.Play(10);
+        Frame.Step(seconds: 3600);
+
+        Assert.InRange(GameSave.Instance.Capture().secondsPlayed - start, 9, 11);
+    }
+
+    [Fact]
     public void A_clock_that_was_set_back_does_not_bring_old_days_back()
     {
         Play(1);

@@ -11,23 +11,25 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
     const int Crowd = 37;
     const float Tolerance = 0.02f;
 
-    public static TheoryData<string, Weather, int> Days => new()
+    const float Bodies = 0.78f, Umbrellas = 1.16f;      // metres between two people in the queue or on the way out
+
+    public static TheoryData<string, Weather, int, float> Days => new()
     {
-        { "MarketSquare", Weather.Rain, 60 },
-        { "MarketSquare", Weather.Sunny, 10 },
-        { "Harbour", Weather.Sunny, 60 },
-        { "Harbour", Weather.Storm, 20 },
-        { "Park", Weather.Sunny, 30 },
-        { "Park", Weather.Rain, 30 },
-        { "University", Weather.Sunny, 30 },
-        { "OldTheatre", Weather.Rain, 30 },
-        { "Wrenfold", Weather.Sunny, 30 },
+        { "MarketSquare", Weather.Rain, 60, Umbrellas },
+        { "MarketSquare", Weather.Sunny, 10, Bodies },
+        { "Harbour", Weather.Sunny, 60, Bodies },
+        { "Harbour", Weather.Storm, 20, Umbrellas },
+        { "Park", Weather.Sunny, 30, Bodies },
+        { "Park", Weather.Rain, 30, Umbrellas },
+        { "University", Weather.Sunny, 30, Bodies },
+        { "OldTheatre", Weather.Rain, 30, Umbrellas },
+        { "Wrenfold", Weather.Sunny, 30, Bodies },
     };
 
     [Theory]
     [MemberData(nameof(Days))]
     public void Nobody_collides_jumps_or_appears_in_view_and_everybody_is_served(
-        string place, Weather weather, int framesPerSecond)
+        string place, Weather weather, int framesPerSecond, float singleFileDistance)
     {
         Arrive(place, weather);
         int served = 0;
@@ -76,7 +78,7 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
         Assert.Empty(Errors);
         Assert.Equal(Crowd, served);
         Assert.InRange(leastDistance, RightOfWayModule.BodyClearance - Tolerance, 1);
-        Assert.InRange(leastOutdoors, RightOfWayModule.OutdoorClearance - Tolerance, 2);
+        Assert.InRange(leastOutdoors, singleFileDistance - Tolerance, 2);
         Assert.InRange(topSpeed, 1, 1.45f);
         Assert.InRange(float.RadiansToDegrees(topTurnRate), 90, 400);
     }
