@@ -74,7 +74,10 @@ public sealed partial class Challenge
         if (allowStampCollectionCondition.Evaluate()) SetStampCollected();
     }
 
-    /// <summary>Gives the player the challenge's stamp. A challenge that is still open is completed first.</summary>
+    /// <summary>
+    /// Gives the player the challenge's stamp. This is the only place that does. A challenge that is still open is
+    /// completed first.
+    /// </summary>
     public void SetStampCollected()
     {
         SetCompleted();
