@@ -16,6 +16,9 @@ public sealed class EveryEffectKindTests : IDisposable
         typeof(SetRecommDifficulty), typeof(SyncAchievementProgressEffect),
     ];
 
+    const BindingFlags StaticFields =
+        BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     readonly GameHost game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
     readonly KindSamples samples = new();
     readonly GameplayEffect carrier = new();
@@ -52,7 +55,9 @@ public sealed class EveryEffectKindTests : IDisposable
             effect.Start(carrier);
             effect.Stop(carrier);
             AssertSame(stopped, DescribeGame());
-            Assert.True(running != stopped || kindsThatDoNotShow.Contains(kind), $"{kind.Name} changes nothing");
+            Assert.True(
+                running != stopped || kindsThatDoNotShow.Contains(kind),
+                $"{kind.Name} changes nothing that {nameof(DescribeGame)} writes down");
 
             void AssertSame(string expected, string actual) => Assert.True(expected == actual, $"""
                 {kind.Name} does not find the game as it was. Before:
@@ -64,7 +69,7 @@ public sealed class EveryEffectKindTests : IDisposable
     }
 
     /// <summary>
-    /// Writes down the state that effects can change, and the number of listeners of each static event.
+    /// Writes down the state that effects can change. Static fields are found by themselves.
     /// </summary>
     static string DescribeGame() => string.Join('\n',
     [
@@ -83,12 +88,27 @@ public sealed class EveryEffectKindTests : IDisposable
             .Select(static property => $"{property} {property.Boosts.Count} {property.GetValue()}"),
         $"easiness {RecommendationRequestUtility.EasinessFactor} {RecommendationRequestUtility.MaxSuccessweight}",
         .. from type in GameDefinition.Current.Assemblies.SelectMany(static assembly => assembly.GetTypes())
-           where !type.ContainsGenericParameters
-           from field in type.GetFields(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           where field.FieldType.IsAssignableTo(typeof(Delegate)) && !field.Name.StartsWith('<')
-           let listeners = (field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0
-           select $"{type.Name}.{field.Name} has {listeners} listeners",
+           where !type.ContainsGenericParameters && !type.Name.StartsWith('<')
+           from field in type.GetFields(StaticFields)
+           where !field.IsLiteral
+           let value = DescribeStatic(field)
+           where value is not null
+           select $"{type.Name}.{field.Name}: {value}",
     ]);
+
+    /// <summary>
+    /// Describes a static field that holds listeners, an asset, a text or a choice. Returns null for others, such as
+    /// numbers, many of which only count up.
+    /// </summary>
+    static string? DescribeStatic(FieldInfo field)
+    {
+        var type = field.FieldType;
+        if (type.IsAssignableTo(typeof(Delegate)))
+            return $"{(field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0} listeners";
+
+        bool isChoice = type.IsEnum || type == typeof(bool) || type.IsAssignableTo(typeof(Asset));
+        return isChoice || type == typeof(string) ? $"{field.GetValue(null)}" : null;
+    }
 
     /// <summary>Creates an effect with all its members set, so that it does as much as it can.</summary>
     Effect Create(Type kind)
