@@ -1,5 +1,3 @@
-using Framework;
-
 namespace Game;
 
 /// <summary>One part of a taste in books: an attribute, and how much it is wanted or refused.</summary>
