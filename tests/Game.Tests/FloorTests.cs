@@ -53,7 +53,7 @@ public sealed partial class FloorTests
         var floorOf = FindFloors();
         (string User, string Used)[] upwards =
         [
-            .. from type in typeof(GameState).Assembly.GetTypes()
+            .. from type in typeof(Wrenfold).Assembly.GetTypes()
                let user = GetName(type)
                where floorOf.ContainsKey(user)
                from used in GetUsedTypes(type).Select(GetName).Distinct()
@@ -160,7 +160,7 @@ public sealed partial class FloorTests
     static string GetName(Type type)
     {
         while (type.DeclaringType is { } outer) type = outer;
-        return type.Assembly == typeof(GameState).Assembly ? type.Name.Split('`')[0] : "";
+        return type.Assembly == typeof(Wrenfold).Assembly ? type.Name.Split('`')[0] : "";
     }
 
     static string GetProjectFolder([CallerFilePath] string file = "") =>

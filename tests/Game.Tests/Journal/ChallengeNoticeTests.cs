@@ -195,7 +195,7 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
     {
         Arrive("MarketSquare");
         DialogManager.Instance!.dialogueRunner.StartDialogue("Tobias_Eighty");
-        Assert.True(DialogueCommands.AddChallenge("challenge_FullHouse").MoveNext());
+        Assert.True(ChallengeCommands.AddChallenge("challenge_FullHouse").MoveNext());
         Host.Play(1);
         Assert.Equal("ChallengeStarted", ShownCard);
     }
@@ -209,7 +209,7 @@ public sealed class ChallengeNoticeTests : VisitorDayTest
         Host.Play(1);
         Assert.Null(ShownCard);
 
-        Assert.True(DialogueCommands.RemindChallenge("challenge_FullHouse").MoveNext());
+        Assert.True(ChallengeCommands.RemindChallenge("challenge_FullHouse").MoveNext());
         Host.Play(1);
         Assert.Equal("ChallengeStarted", ShownCard);
     }

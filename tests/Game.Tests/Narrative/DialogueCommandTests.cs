@@ -138,16 +138,16 @@ public sealed partial class DialogueCommandTests
         TestAdvice.Manager.SelectedBook = TestAdvice.ShownBooks.First();
         TestAdvice.Manager.Recommend();
         host.Play(0.5f);
-        string title = DialogueCommands.GetRecommendationTitle();
+        string title = RecommendationCommands.GetRecommendationTitle();
         TestAdvice.Manager.Close();
         host.Until(static () => !DialogManager.IsDialogRunning);
         Assert.Equal(title, GetRememberedTitle());
 
         var loading = LocalizationManager.Setup("de");
         host.Until(() => loading.IsCompleted);
-        Assert.Equal(DialogueCommands.GetRecommendationTitle(), GetRememberedTitle());
+        Assert.Equal(RecommendationCommands.GetRecommendationTitle(), GetRememberedTitle());
 
-        static string GetRememberedTitle() => DialogueCommands.GetBookTitle(GameState.GetString("$book"));
+        static string GetRememberedTitle() => RecommendationCommands.GetBookTitle(GameState.GetString("$book"));
     }
 
     [Theory]

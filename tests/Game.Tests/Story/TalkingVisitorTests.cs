@@ -185,7 +185,7 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         TestAdvice.Manager.Close();
 
         FinishDay();
-        Assert.Equal((true, isMet), (visitor.recommended, DialogueCommands.IsSuccessFullRecommendation()));
+        Assert.Equal((true, isMet), (visitor.recommended, RecommendationCommands.IsSuccessFullRecommendation()));
     }
 
     [Theory]

@@ -43,7 +43,7 @@ public sealed class LocaDebugDialogSnippetWindow : DeveloperPanel
         static void Ignore(int index) { }
     }
 
-    /// <summary>Whether a dialogue of this window is running. Every splice then counts as available.</summary>
+    /// <summary>Whether a dialogue of this window is running.</summary>
     public static bool Playing { get; private set; }
 
     /// <summary>The dialogue and splices that are selected, or null if there are no dialogues.</summary>

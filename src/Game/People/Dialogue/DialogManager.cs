@@ -39,6 +39,9 @@ public sealed class DialogManager : Component
     /// <summary>The short splice that was chosen for the running dialogue, or null.</summary>
     public ShortSpliceDialogSnippet? shortSplice { get; private set; }
 
+    /// <summary>Whether the running dialogue was started with given splices, which play whatever their time is.</summary>
+    public bool areSplicesGiven { get; private set; }
+
     public static bool IsDialogRunning => Instance?.dialogueRunner.IsDialogueRunning == true;
 
     /// <summary>Whether a visitor may begin to speak: no dialogue is running, and nothing else blocks it.</summary>
@@ -80,6 +83,7 @@ public sealed class DialogManager : Component
 
         Instance!.mainSplice = mainSplice;
         Instance.shortSplice = shortSplice;
+        Instance.areSplicesGiven = true;
         Instance.Play(snippet);
     }
 
@@ -89,11 +93,11 @@ public sealed class DialogManager : Component
 
     /// <summary>Returns whether a dialogue's script has room for a splice before its main part.</summary>
     public bool AllowsPre(DialogSnippet snippet) =>
-        dialogueRunner.Project.ContainsFunc(snippet.nodeName, nameof(DialogueCommands.AllowPre));
+        dialogueRunner.Project.ContainsFunc(snippet.nodeName, nameof(SpliceCommands.AllowPre));
 
     /// <summary>Returns whether a dialogue's script has room for a splice after its main part.</summary>
     public bool AllowsPost(DialogSnippet snippet) =>
-        dialogueRunner.Project.ContainsFunc(snippet.nodeName, nameof(DialogueCommands.AllowPost));
+        dialogueRunner.Project.ContainsFunc(snippet.nodeName, nameof(SpliceCommands.AllowPost));
 
     /// <summary>Adds a view to those that show the dialogues.</summary>
     public void SubscribeToRunner(DialogueView view)
@@ -231,6 +235,7 @@ public sealed class DialogManager : Component
         currentDialogSnippet = null;
         mainSplice = null;
         shortSplice = null;
+        areSplicesGiven = false;
         occuredNodes.Clear();
     }
 }

@@ -75,6 +75,10 @@ public sealed partial class Visitor : AnimatedCharacter
 
     static bool IsDayRunning => Location.IsOnLocation && !GameResetter.isReloading;
 
+    /// <summary>Returns the visitor in the scene who is a character, or null.</summary>
+    public static Visitor? Find(Character character) =>
+        World.GetAll<Visitor>().Find(visitor => visitor.Template.Char == character);
+
     /// <summary>Announces that a visitor of an archetype bought a book of a genre.</summary>
     public static void RaiseVisitorBought(BaseArchetype? archetype, Genre genre) =>
         onVisitorBought.InvokeSafely(archetype, genre, nameof(Visitor));

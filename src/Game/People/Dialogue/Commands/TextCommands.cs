@@ -3,8 +3,8 @@ using Framework;
 
 namespace Game;
 
-// Texts and named conditions.
-public static partial class DialogueCommands
+/// <summary>Dialogue functions about texts and named conditions.</summary>
+public static class TextCommands
 {
     /// <summary>Returns the text of a key in the player's language.</summary>
     [DialogueFunction]
@@ -24,6 +24,6 @@ public static partial class DialogueCommands
     /// <summary>Returns whether a named condition holds today. A name that content lacks is false.</summary>
     [DialogueFunction]
     public static bool IsConditionTrue(string name) =>
-        TryFindIgnoringCase<ScriptableConditionContainer>(name, out var condition)
+        CMSManager.TryFindIgnoringCase<ScriptableConditionContainer>(name, out var condition)
         && condition.EvaluateNonNegated(Date.Today);
 }

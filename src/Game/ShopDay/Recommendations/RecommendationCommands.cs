@@ -5,8 +5,11 @@ using Framework;
 
 namespace Game;
 
-// Requests for books that are made in a dialogue, and what became of the last one.
-public static partial class DialogueCommands
+/// <summary>
+/// Dialogue commands and functions about requests for books that are made in a dialogue, and what became of the last
+/// one.
+/// </summary>
+public static class RecommendationCommands
 {
     const string NoCharacter = "There's currently no active character, can't start recommendation!";
 
@@ -58,7 +61,7 @@ public static partial class DialogueCommands
     /// <summary>Returns whether the last recommended book has an attribute, ignoring the case of its name.</summary>
     [DialogueFunction]
     public static bool DoesBookHaveTag(string tagName) =>
-        TryFindIgnoringCase<BookAttribute>(tagName, out var attribute)
+        CMSManager.TryFindIgnoringCase<BookAttribute>(tagName, out var attribute)
         && LastResult?.bookProfile?.HasAttribute(attribute) == true;
 
     /// <summary>Has the character of the dialogue, as a visitor, ask for a book of a favourite genre.</summary>
@@ -126,7 +129,7 @@ public static partial class DialogueCommands
         visitor = null;
         if (!TryGetCharacter(out character)) return false;
 
-        visitor = FindVisitor(character);
+        visitor = Visitor.Find(character);
         if (visitor is null)
         {
             Log.Warning($"There's currently no active visitor for {character.CharacterName}, "
@@ -135,9 +138,6 @@ public static partial class DialogueCommands
 
         return visitor is not null;
     }
-
-    static Visitor? FindVisitor(Character character) =>
-        World.GetAll<Visitor>().Find(visitor => visitor.Template.Char == character);
 
     /// <summary>
     /// Opens the recommendation screen with a request, and waits until the player has closed it again. The wait also
@@ -159,14 +159,14 @@ public static partial class DialogueCommands
         if (!TryStartRequest(character, taste, visitor: null, out var screen)) yield break;
 
         string name = character.CharacterName;
-        Emote($"{name}_Start_Recom");
+        DialogueCommands.Emote($"{name}_Start_Recom");
         yield return new Until(() => !screen.IsAwaitingAnswer);
 
-        Emote($"{name}_On_Recom");
-        if (screen.testResult is { } result) Emote($"{name}_{result.emotion}_Recom");
+        DialogueCommands.Emote($"{name}_On_Recom");
+        if (screen.testResult is { } result) DialogueCommands.Emote($"{name}_{result.emotion}_Recom");
         yield return new Until(() => screen.request is null);
 
-        Emote($"{name}_Stop_Recom");
+        DialogueCommands.Emote($"{name}_Stop_Recom");
     }
 
     /// <summary>Opens the recommendation screen with a request, or logs why that is not possible.</summary>
@@ -189,7 +189,7 @@ public static partial class DialogueCommands
             return false;
         }
 
-        View.Hide();
+        UIManager.GetScreen<DialogBox>().View.Hide();
         screen.source = visitor;
         screen.RequestAndStart(new RecommendationRequest(taste, visitor?.Template));
         RecommendationRequestManager.Instance.OnShowRecommendationOffer();

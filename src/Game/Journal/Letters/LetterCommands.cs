@@ -4,14 +4,16 @@ using Framework;
 
 namespace Game;
 
-// Letters to the player, and clues. Each command waits until the player has closed all pop-ups.
-public static partial class DialogueCommands
+/// <summary>
+/// Dialogue commands about letters to the player, and clues. Each waits until the player has closed all pop-ups.
+/// </summary>
+public static class LetterCommands
 {
     /// <summary>Shows a letter to the player.</summary>
     [DialogueCommand]
     public static IEnumerator OpenLetter(string letterPath)
     {
-        if (!TryFindOrWarn<Letter>("letter", letterPath, out var letter)) yield break;
+        if (!CMSManager.TryFindOrWarn<Letter>("letter", letterPath, out var letter)) yield break;
 
         letter.Open();
         yield return PopUpDisplayManager.YieldCompleteQueue();
@@ -21,7 +23,7 @@ public static partial class DialogueCommands
     [DialogueCommand]
     public static IEnumerator ReceiveLetter(string letterPath)
     {
-        if (!TryFindOrWarn<Letter>("letter", letterPath, out var letter)) yield break;
+        if (!CMSManager.TryFindOrWarn<Letter>("letter", letterPath, out var letter)) yield break;
 
         letter.Receive();
         yield return PopUpDisplayManager.YieldCompleteQueue();
@@ -31,7 +33,7 @@ public static partial class DialogueCommands
     [DialogueCommand]
     public static IEnumerator FindClue(string cluePath)
     {
-        if (!TryFindOrWarn<Clue>("clue", cluePath, out var clue)) yield break;
+        if (!CMSManager.TryFindOrWarn<Clue>("clue", cluePath, out var clue)) yield break;
 
         clue.Receive();
         yield return PopUpDisplayManager.YieldCompleteQueue();

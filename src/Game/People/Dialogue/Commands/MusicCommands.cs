@@ -3,14 +3,14 @@ using Framework;
 
 namespace Game;
 
-// Music on named tracks. Fades are in seconds.
-public static partial class DialogueCommands
+/// <summary>Dialogue commands about the music on named tracks. Fades are in seconds.</summary>
+public static class MusicCommands
 {
     /// <summary>Crossfades a track to a piece of music, which then loops.</summary>
     [DialogueCommand]
     public static void PlayAudioTrack(string trackId, string audioEffectResourcePath, float fadeTime)
     {
-        if (!TryFindOrWarn<AudioEffect>("sound", audioEffectResourcePath, out var music)) return;
+        if (!CMSManager.TryFindOrWarn<AudioEffect>("sound", audioEffectResourcePath, out var music)) return;
 
         ITrackPlayer track = new TrackPlayerInstance(trackId, music);
         track.PlayTrack(fadeTime);

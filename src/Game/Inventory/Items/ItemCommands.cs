@@ -5,8 +5,10 @@ using Framework;
 
 namespace Game;
 
-// Things that the player owns, and the slots in which they stand.
-public static partial class DialogueCommands
+/// <summary>
+/// Dialogue commands and functions about the things that the player owns, and the slots in which they stand.
+/// </summary>
+public static class ItemCommands
 {
     [DialogueFunction]
     public static bool OwnsItem(string itemPath) =>
@@ -108,7 +110,7 @@ public static partial class DialogueCommands
     }
 
     static bool TryFindItem(string name, [NotNullWhen(true)] out EquipableItem? item) =>
-        TryFindOrWarn("item", name, out item);
+        CMSManager.TryFindOrWarn("item", name, out item);
 
     /// <summary>Finds a collection of slots, and the asset that a script asks about in it.</summary>
     static bool TryFindWithSlots<T>(

@@ -3,8 +3,8 @@ using Framework;
 
 namespace Game;
 
-// Money and sales.
-public static partial class DialogueCommands
+/// <summary>Dialogue commands and functions about the player's money, and what sales have brought.</summary>
+public static class MoneyCommands
 {
     [DialogueFunction]
     public static int GetMoney() => Inventory.Instance.money;

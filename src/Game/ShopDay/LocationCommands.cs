@@ -4,8 +4,10 @@ using Framework;
 
 namespace Game;
 
-// The places that the shop travels to.
-public static partial class DialogueCommands
+/// <summary>
+/// Dialogue commands and functions about the places that the shop travels to, and the progress of the shop day.
+/// </summary>
+public static class LocationCommands
 {
     [DialogueFunction]
     public static bool LocationUnlocked(string name) =>
@@ -19,11 +21,26 @@ public static partial class DialogueCommands
     public static bool IsLocation(string locationPath) =>
         Location.Template is { } location && HasName(location, locationPath);
 
+    /// <summary>Returns the number of days that the shop has spent at the current location, or -1.</summary>
+    /// <param name="duration">Ignored; scripts pass it all the same.</param>
+    [DialogueFunction]
+    public static int TimeLocal(int duration) => Location.Current?.Data.daysAtLocation ?? -1;
+
+    /// <summary>Returns the player's word for the part of the shop day, or "None" while no day is running.</summary>
+    [DialogueFunction]
+    public static string GetTimeOfDay() => AppearTimeUtility.GetCurrentTime() switch
+    {
+        AppearTime.Any => "None",
+        AppearTime.First or AppearTime.Morning => "Time_Morning".Localize(),
+        AppearTime.Noon or AppearTime.Afternoon => "Time_Afternoon".Localize(),
+        _ => "Time_Evening".Localize(),
+    };
+
     /// <summary>Unlocks a location, and waits until the player has read that it is on the map.</summary>
     [DialogueCommand]
     public static IEnumerator AddLocation(string locationPath)
     {
-        if (!TryFindOrWarn<LocationTemplate>("location", locationPath, out var location)) yield break;
+        if (!CMSManager.TryFindOrWarn<LocationTemplate>("location", locationPath, out var location)) yield break;
         if (location.IsUnlocked) yield break;
 
         Inventory.Instance.AddLocation(location);

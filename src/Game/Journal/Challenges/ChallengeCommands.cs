@@ -5,8 +5,11 @@ using Framework;
 
 namespace Game;
 
-// Challenges. Questions about their texts and their progress ignore the case of the name.
-public static partial class DialogueCommands
+/// <summary>
+/// Dialogue commands and functions about challenges. Questions about their texts and their progress ignore the case of
+/// the name.
+/// </summary>
+public static class ChallengeCommands
 {
     [DialogueFunction]
     public static bool IsChallengeActive(string challengePath) => FindChallenge(challengePath)?.IsActive == true;
@@ -108,14 +111,14 @@ public static partial class DialogueCommands
         CMSManager.TryGetFirstByPath<Challenge>(path, out var challenge) ? challenge : null;
 
     static bool TryFindChallenge(string path, [NotNullWhen(true)] out Challenge? challenge) =>
-        TryFindOrWarn("challenge at path", path, out challenge);
+        CMSManager.TryFindOrWarn("challenge at path", path, out challenge);
 
     static string Describe(string path, Func<Challenge, string> describe) =>
-        TryFindIgnoringCase<Challenge>(path, out var challenge) ? describe(challenge) : $"{path} could not be found";
+        CMSManager.TryFindIgnoringCase<Challenge>(path, out var challenge) ? describe(challenge) : $"{path} could not be found";
 
     static float Measure(string path, Func<Challenge, float> measure)
     {
-        if (TryFindIgnoringCase<Challenge>(path, out var challenge)) return measure(challenge);
+        if (CMSManager.TryFindIgnoringCase<Challenge>(path, out var challenge)) return measure(challenge);
 
         Log.Warning($"Challenge {path} not found");
         return 0;

@@ -1,11 +1,9 @@
-using System.Collections;
 using Engine;
-using Framework;
 
 namespace Game;
 
-// Books in storage and on the shelves, by genre.
-public static partial class DialogueCommands
+/// <summary>Dialogue commands and functions about books in storage and on the shelves, by genre.</summary>
+public static class BookCommands
 {
     static ShelfManager Shelves => Inventory.Instance.shelfManager;
 
@@ -54,17 +52,6 @@ public static partial class DialogueCommands
     {
         var genre = ParseGenre(genreName);
         if (genre.IsRealOrWarn()) Shelves.RemoveGenreFromShelves(genre, amount);
-    }
-
-    /// <summary>Gives the player a box of books, and waits until they have seen what is in it.</summary>
-    [DialogueCommand]
-    public static IEnumerator GiftBooks(string purchasableBookBoosterPath)
-    {
-        string name = purchasableBookBoosterPath;
-        if (!TryFindOrWarn<PurchasableBookBooster>("box of books", name, out var box)) yield break;
-
-        box.GiftInstance();
-        yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 
     static int CountOnShelves(Genre genre)

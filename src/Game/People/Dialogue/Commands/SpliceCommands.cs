@@ -4,9 +4,11 @@ using Framework;
 
 namespace Game;
 
-// The splices that were chosen for the running dialogue. Whether a script calls a function whose name begins with
-// AllowPre or AllowPost also tells the dialogue manager which kinds the script has room for.
-public static partial class DialogueCommands
+/// <summary>
+/// Dialogue functions about the splices that were chosen for the running dialogue. Whether a script calls a function
+/// whose name begins with AllowPre or AllowPost also tells the dialogue manager which kinds the script has room for.
+/// </summary>
+public static class SpliceCommands
 {
     static DialogSnippetSplice? MainSplice => DialogManager.Instance?.mainSplice;
     static ShortSpliceDialogSnippet? ShortSplice => DialogManager.Instance?.shortSplice;
@@ -61,5 +63,5 @@ public static partial class DialogueCommands
     static bool IsSpliceValid([NotNullWhen(true)] DialogSnippetSplice? splice) =>
         splice is not null
         && DialogManager.Instance!.CanStillPlay(splice)
-        && (splice.IsAvailable || LocaDebugDialogSnippetWindow.Playing);
+        && (splice.IsAvailable || DialogManager.Instance.areSplicesGiven);
 }

@@ -3,8 +3,8 @@ using Engine;
 
 namespace Game;
 
-// Objects of the scene and their animations, and the visitors.
-public static partial class DialogueCommands
+/// <summary>Dialogue commands about the animations of the scene's objects.</summary>
+public static class AnimationCommands
 {
     [DialogueCommand]
     public static void SetAnimationBool(string objectName, string boolName, bool state)
@@ -22,22 +22,6 @@ public static partial class DialogueCommands
     public static void SetAnimationTrigger(string objectName, string triggerName)
     {
         if (TryFindAnimator(objectName, out var animator)) animator.SetTrigger(triggerName);
-    }
-
-    /// <summary>Removes all visitors of the running day from the scene.</summary>
-    [DialogueCommand]
-    public static void DespawnAllVisitors() => Location.Current?.DespawnAllVisitors();
-
-    [DialogueCommand]
-    public static void HideAllVisitors() => ShowVisitors(false);
-
-    [DialogueCommand]
-    public static void ShowAllVisitors() => ShowVisitors(true);
-
-    static void ShowVisitors(bool show)
-    {
-        if (!Location.IsOnLocation) return;
-        foreach (var visitor in World.GetAll<Visitor>()) visitor.HandleDisplay(show);
     }
 
     /// <summary>Finds the animator of the first active object with a name.</summary>

@@ -4,8 +4,11 @@ using Framework;
 
 namespace Game;
 
-// The small shop that a character can open in a dialogue, and the character's purchases from the player.
-public static partial class DialogueCommands
+/// <summary>
+/// Dialogue commands and functions about the small shop that a character can open in a dialogue, and about gifts of
+/// books.
+/// </summary>
+public static class OfferCommands
 {
     static Character? Speaker => DialogManager.Instance?.character;
     static DialogShopManager? Shop => DialogShopManager.dialogShopManager;
@@ -38,21 +41,15 @@ public static partial class DialogueCommands
     [DialogueCommand]
     public static IEnumerator OpenShopChar(string characterName) => OpenShop(FindCharacter(characterName));
 
-    /// <summary>
-    /// Has the character of the dialogue, as a visitor, look for books as the others do, and waits until they are done.
-    /// </summary>
+    /// <summary>Gives the player a box of books, and waits until they have seen what is in it.</summary>
     [DialogueCommand]
-    public static IEnumerator StartSalesTest()
+    public static IEnumerator GiftBooks(string purchasableBookBoosterPath)
     {
-        if (Speaker is not { } character || FindVisitor(character) is not { } visitor) yield break;
+        string name = purchasableBookBoosterPath;
+        if (!CMSManager.TryFindOrWarn<PurchasableBookBooster>("box of books", name, out var box)) yield break;
 
-        yield return View.HideWithWait();
-        if (!SaleManager.TryGetSaleManager(visitor, out var salePoint)) yield break;
-
-        bool isFinished = false;
-        salePoint.RequestSalesTest(visitor, () => isFinished = true);
-        yield return new Until(() =>
-            isFinished || !visitor.Exists() || !SaleManager.TryGetSaleManager(visitor, out _));
+        box.GiftInstance();
+        yield return PopUpDisplayManager.YieldCompleteQueue();
     }
 
     static Character? FindCharacter(string path) =>
@@ -83,8 +80,9 @@ public static partial class DialogueCommands
         try
         {
             shop.SetupShop(character);
-            View.SetBubbleType(showPortrait: true);
-            View.HidePortrait();
+            var view = UIManager.GetScreen<DialogBox>().View;
+            view.SetBubbleType(showPortrait: true);
+            view.HidePortrait();
             shop.IsOpen = true;
             yield return new Until(() => !shop.IsOpen);
             yield return null;
