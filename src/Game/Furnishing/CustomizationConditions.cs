@@ -39,3 +39,16 @@ public sealed class CustomizationScreenCondition : BaseSceneCondition
 {
     protected override string GetSceneName() => SceneLoader.CUSTOMIZATION_SCREEN_SCENE;
 }
+
+/// <summary>A condition that holds while a slot on the furnishing screen may take the focus.</summary>
+public sealed class SlotNavigationMaskNavigatable(SlotNavigationMask slotNavigationMask) : Condition
+{
+    protected override IEnumerable<IUpdatable> Sources =>
+    [
+        new ChangeSource(
+            changed => slotNavigationMask.onValueChanged += changed,
+            changed => slotNavigationMask.onValueChanged -= changed),
+    ];
+
+    protected override bool EvaluateNonNegated(Date date) => slotNavigationMask.Evaluate();
+}

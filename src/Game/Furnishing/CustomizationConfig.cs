@@ -3,10 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>
-/// The asset that says how the furnishing screen filters the player's items by their attributes, and how items of
-/// each kind stand in the shop.
-/// </summary>
+/// <summary>The asset that says how the furnishing screen filters the player's items by their attributes.</summary>
 public sealed class CustomizationConfig : Asset
 {
     public const string Name = "customization";
@@ -16,7 +13,4 @@ public sealed class CustomizationConfig : Asset
 
     /// <summary>The filter that shows the saved layouts instead of things.</summary>
     public required BoostableAttribute presetModeAttribute;
-
-    /// <summary>The kinds of slots, by the attribute that an item needs for them.</summary>
-    public Dictionary<BoostableAttribute, SlotKind> slotKinds = [];
 }

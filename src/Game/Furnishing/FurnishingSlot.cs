@@ -6,8 +6,16 @@ namespace Game;
 /// <summary>
 /// Makes a slot of the shop usable on the furnishing screen: it can be pointed at, focused, filled and emptied.
 /// </summary>
-static class FurnishingSlot
+public static class FurnishingSlot
 {
+    extension(SlotDisplay display)
+    {
+        /// <summary>
+        /// What lets the player drag items from and to the slot, or null outside the furnishing screen.
+        /// </summary>
+        public DragTarget? myTarget => display.Object.Get<DragTarget>();
+    }
+
     /// <summary>Adds what the player needs to a slot's display. Call it before the display enters the world.</summary>
     /// <param name="markerLayer">The UI element, as large as the screen, to which the slot's marker is added.</param>
     public static void Prepare(SlotDisplay display, UIObject markerLayer)
@@ -21,8 +29,8 @@ static class FurnishingSlot
             selectOutsideOfScreenBounds = true,             // while the view glides to the other side
             onVariableAction = { Active = true },
             moveBehavior = new GetNextDirection { wrapAround = false },     // or "up" would lead down to the exit
-            onSelected = display.PlayHoverEffects,
-            onDeselected = display.PlayUnHoverEffects,
+            onSelected = () => IfNothingIsDragged(display.PlayHoverEffects),
+            onDeselected = () => IfNothingIsDragged(display.PlayUnHoverEffects),
         };
 
         var marker = markerLayer.Add(new SlotMarker(focus));
@@ -73,6 +81,11 @@ static class FurnishingSlot
         // What stands in front of the wagon would hide its inside. Paint stays on.
         bool standsInFront = kind is { isIndoor: false, activationEffect: not null };
         if (standsInFront) display.Object.Parent!.Add(new IndoorOutdoorMaskListener { isIndoor = false });
+    }
+
+    static void IfNothingIsDragged(Action play)
+    {
+        if (!IDraggableSource.isDragging) play();
     }
 
     /// <summary>Removes a slot's marker from the UI together with the slot.</summary>

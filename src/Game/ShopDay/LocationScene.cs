@@ -26,12 +26,13 @@ sealed class LocationScene : PlaceScene
         : base(address, UIManager.GetScreen<LocationUIManager>(), address, shotName: null, GetMusic(address))
     {
         AddTutorial();
-        wagon = Add(new Wagon(GetPitch(Set)));
-        wagon.Add(new SalePoint(UIManager.GetScreen<LocationUIManager>().WorldLayer));
+        var screen = UIManager.GetScreen<LocationUIManager>();
+        wagon = Add(new Wagon(GetPitch(Set), screen.DoorLayer, LocationUIManager.CreateIsHudShown()));
+        wagon.Add(new SalePoint(screen.WorldLayer));
         adviceSet = Add(new RecommendationSet());
         Add(new LookWarmUp());
-        UIManager.GetScreen<LocationUIManager>().Sums.Prepare(Location.Template!);
-        UIManager.GetScreen<LocationUIManager>().PrepareEffectIcons();
+        screen.Sums.Prepare(Location.Template!);
+        screen.PrepareEffectIcons();
 
         Add(new CharacterGameplayEffectManager());
         AddVisitorGrounds();

@@ -63,7 +63,7 @@ public sealed class BookcaseRow : SceneObject
             endBehaviour = new ShelfWrapBehaviour(),
         };
 
-        shelf.addToFramingGroup = isStocking;
+        if (isStocking) shelf.Object.Add(new ShelfTarget(shelf));
         shelf.Object.Add(new NavigatableElement3D
         {
             collider = shelf.boxCollider,

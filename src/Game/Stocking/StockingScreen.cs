@@ -17,17 +17,17 @@ public sealed class StockingScreen : Component
     /// <summary>Raised each time the selected genre is set, after the other events for it.</summary>
     public static event Action? OnGenreChangedGeneric;
 
-    /// <summary>The genre that painting puts onto the shelves. With <c>None</c>, painting takes books back.</summary>
+    /// <inheritdoc cref="Shelf.SelectedGenre"/>
     public static Genre SelectedGenre
     {
-        get;
+        get => Shelf.SelectedGenre;
         set
         {
-            field = value;
+            Shelf.SelectedGenre = value;
             OnGenreChanged.InvokeSafely(value, nameof(StockingScreen));
             OnGenreChangedGeneric.InvokeSafely(nameof(StockingScreen));
         }
-    } = Genre.Crime;
+    }
 
     /// <summary>Whether storage holds no book of the selected genre.</summary>
     public static bool IsSelectedGenreEmpty =>

@@ -10,9 +10,6 @@ namespace Game;
 /// </summary>
 public sealed class BookShop : Component
 {
-    /// <summary>The sales curve that the sale tests of the scene evaluate, or null for the main one.</summary>
-    public SalesCurve? salesCurve;
-
     /// <summary>Seconds from the use of the last door until the shop counts as closed.</summary>
     public float delayBeforeEnd = 2;
 

@@ -7,30 +7,24 @@ namespace Game;
 /// The component that lets the player use a waiting door, on an object that is active only while the door waits. A tap
 /// on the object's collider uses the door, and so does the <see cref="DoorPrompt"/> that it shows over it.
 /// </summary>
-sealed class DoorHandle : Component, IClickHandler, IHoverHandler
+/// <param name="verb">What using the door does, in one word.</param>
+/// <param name="focusPriority">The rank of the prompt when a default focus is picked; lowest wins.</param>
+sealed class DoorHandle(Text verb, int focusPriority) : Component, IClickHandler, IHoverHandler
 {
-    readonly DoorPrompt prompt;
+    DoorPrompt? prompt;
 
-    /// <param name="handle">The object that the component is for. The prompt takes its name.</param>
-    /// <param name="verb">What using the door does, in one word.</param>
-    /// <param name="focusPriority">The rank of the prompt when a default focus is picked; lowest wins.</param>
-    public DoorHandle(SceneObject handle, Text verb, int focusPriority)
+    /// <summary>
+    /// Adds the door's button to a layer of the UI. Call it while the scene is built, so that the button's pictures are
+    /// rasterized behind the loading screen.
+    /// </summary>
+    public void AddPrompt(UIObject layer) => prompt = layer.Add(new DoorPrompt(Object, verb)
     {
-        // Added while the scene is built, so that its pictures are rasterized behind the loading screen.
-        prompt = UIManager.GetScreen<LocationUIManager>().DoorLayer.Add(new DoorPrompt(handle, verb)
-        {
-            OnSubmit = UseDoor,
-            Navigatable = { Priority = focusPriority },
-        });
-    }
+        OnSubmit = UseDoor,
+        Navigatable = { Priority = focusPriority },
+    });
 
-    protected override void OnEnabled() => prompt.Show();
-
-    protected override void OnDisabled()
-    {
-        if (prompt.Exists()) prompt.Hide();
-    }
-
+    protected override void OnEnabled() => prompt?.Show();
+    protected override void OnDisabled() => prompt.Alive?.Hide();
     protected override void OnDestroyed() => prompt.Alive?.Destroy();
 
     void IClickHandler.OnPointerClick(PointerEvent e)
@@ -38,8 +32,8 @@ sealed class DoorHandle : Component, IClickHandler, IHoverHandler
         if (e.Button is PointerButton.Left && !ViewDraggingInteractionManager.IsDraggingView) UseDoor();
     }
 
-    void IHoverHandler.OnPointerEnter(PointerEvent e) => prompt.IsDoorHovered = true;
-    void IHoverHandler.OnPointerExit(PointerEvent e) => prompt.IsDoorHovered = false;
+    void IHoverHandler.OnPointerEnter(PointerEvent e) => prompt?.IsDoorHovered = true;
+    void IHoverHandler.OnPointerExit(PointerEvent e) => prompt?.IsDoorHovered = false;
 
     void UseDoor()
     {

@@ -65,7 +65,7 @@ public sealed class GatefoldDoor : SceneObject
         var handle = new SceneObject(name) { Active = false, LocalPosition = new(reach / 2, LeafHeight / 2, 0) };
         handle.Add(new BoxCollider { Size = new(MathF.Abs(reach), LeafHeight, TapDepth) });
         handle.Add(new SelectableObject());
-        handle.Add(new DoorHandle(handle, Text.Key(verbKey), focusPriority));
+        handle.Add(new DoorHandle(Text.Key(verbKey), focusPriority));
         return handle;
     }
 

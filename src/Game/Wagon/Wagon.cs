@@ -12,18 +12,20 @@ public sealed class Wagon : FurnishedWagon
     public static readonly Bounds OpenFront = new(new(-4.9f, 0, 1.3f), new(4.9f, 3.6f, 2.6f));
 
     /// <param name="pitch">Where the wagon stands in its place.</param>
-    public Wagon(Marker pitch) : base(pitch)
+    /// <param name="promptLayer">The UI element, as large as the screen, to which the doors' buttons are added.</param>
+    /// <param name="isViewFree">Whether the player may send the camera back to the shop now.</param>
+    public Wagon(Marker pitch, UIObject promptLayer, Conditional isViewFree) : base(pitch)
     {
         Add(new BookShop
         {
-            salesCurve = SalesCurve.instance,
             OnBookshopOpened = GetEvent("BookshopOpened"),
             OnBookshopClosed = GetEvent("BookshopClosed"),
             bookshopOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen"),
         });
 
+        foreach (var handle in GetAll<DoorHandle>()) handle.AddPrompt(promptLayer);
         AddBatchers();
-        Add(new BookshopJoystickController(LocationUIManager.CreateIsHudShown()));
+        Add(new BookshopJoystickController(isViewFree));
     }
 
     /// <summary>

@@ -64,8 +64,30 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         focus.onDeselected += OnFocusLost;
     }
 
-    protected override void OnEnabled() => IDraggableSource.onDraggingChanged += EndPreview;
-    protected override void OnDisabled() => IDraggableSource.onDraggingChanged -= EndPreview;
+    protected override void OnEnabled()
+    {
+        // An item in hand has left its slot for the eye, unless the slot is the one that it is held over.
+        if (IDraggableSource.draggedItem is { } dragged && GetMyItem() == dragged)
+        {
+            bool isHeldHere = NavigatableBase.currentElement?.Object == Object;
+            if (isHeldHere) slotDisplay.PlayPreviewEffects();
+            else slotDisplay.ShowItem(null);
+        }
+
+        IDraggableSource.onItemDragged += OnItemDragged;
+        IDraggableSource.onDraggingChanged += EndPreview;
+    }
+
+    protected override void OnDisabled()
+    {
+        IDraggableSource.onItemDragged -= OnItemDragged;
+        IDraggableSource.onDraggingChanged -= EndPreview;
+    }
+
+    void OnItemDragged()
+    {
+        if (IDraggableSource.currentSource == this) slotDisplay.PlayPickupEffects();
+    }
 
     void OnFocusGained()
     {

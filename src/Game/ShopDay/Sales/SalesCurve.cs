@@ -23,11 +23,8 @@ public sealed class SalesCurve : Asset
     /// <summary>A limit of the boosted sale chance, in percent.</summary>
     public required BoostableProperty minSaleChance, maxSaleChance;
 
-    /// <summary>The main sales curve, from which all displayed and compared sale chances come.</summary>
+    /// <summary>The main sales curve, from which all sale chances come.</summary>
     public static SalesCurve instance => CMSManager.Get<SalesCurve>(MAIN_SALES_CURVE);
-
-    /// <summary>The sales curve by which sale tests are decided: that of the scene's shop, else the main one.</summary>
-    public static SalesCurve OfShop => BookShop.Instance.Alive?.salesCurve ?? instance;
 
     /// <summary>Returns the property through which effects raise or lower the sale chance of a genre.</summary>
     public BoostableProperty BoostableGenre(Genre genre) => _genres[(int)genre];

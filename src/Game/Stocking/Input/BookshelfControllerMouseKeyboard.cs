@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Framework;
 using static Framework.InputActionIds;
@@ -20,10 +21,16 @@ public sealed class BookshelfControllerMouseKeyboard()
     protected override void SubmitButtonLogic()
     {
         if (!Player[SelectGenre].IsHeld) BrushOrFill(Player[SetGenre], remove: false);
-        else if (Player[SetGenre].WentUp) Bookshelf.SelectGenre(GetWorldPoint(Pointer.Position));
+        else if (Player[SetGenre].WentUp) PickGenre(GetWorldPoint(Pointer.Position));
     }
 
     protected override void ClearButtonLogic() => BrushOrFill(Player[ClearBook], remove: true);
+
+    /// <summary>The eyedropper: selects the genre of the position at a world point, if there is one.</summary>
+    void PickGenre(Vector3 worldPoint)
+    {
+        if (Bookshelf.GetBookInShelfAt(worldPoint) is { } book) StockingScreen.SelectedGenre = book.Genre;
+    }
 
     void BrushOrFill(InputAction button, bool remove)
     {

@@ -51,12 +51,6 @@ public sealed class Bookshelf : Component
         foreach (var shelf in shelves) shelf.ContinueChangingBooks(worldPoint, remove);
     }
 
-    /// <inheritdoc cref="Shelf.SelectGenre"/>
-    public void SelectGenre(Vector3 worldPoint)
-    {
-        foreach (var shelf in shelves) shelf.SelectGenre(worldPoint);
-    }
-
     /// <summary>Starts a flood fill of the run of equal positions at a world point.</summary>
     public void Fill(Vector3 worldPoint, bool remove)
     {

@@ -125,7 +125,6 @@ public sealed class ShelfTemplate
             bookWidthVariation = bookWidthVariation,
             HeightRange = heightRange,
             heightOverPosition = heightOverPosition,
-            addToFramingGroup = false,
         };
         return new(part.name)
         {

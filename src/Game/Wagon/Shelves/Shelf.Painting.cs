@@ -14,6 +14,9 @@ public sealed partial class Shelf
 
     int _prevIndex = -1;                        // where the brush was last, also above or below the shelf
 
+    /// <summary>The genre that painting puts onto the shelves. With <c>None</c>, painting takes books back.</summary>
+    public static Genre SelectedGenre { get; set; } = Genre.Crime;
+
     /// <summary>Raised after painting has changed a position, with the new genre or <c>None</c>.</summary>
     public static event Action<Genre>? OnSetGenre;
 
@@ -72,15 +75,8 @@ public sealed partial class Shelf
     /// </summary>
     public BookInShelf? FindNearestBook(BookInShelf start) => FindNearest(start, isEmpty: false);
 
-    /// <summary>The eyedropper: selects the genre of the position at a world point, if there is one.</summary>
-    public void SelectGenre(Vector3 worldPoint)
-    {
-        _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
-        if (GetBookAtPosition(worldPoint) is { } book) StockingScreen.SelectedGenre = book.Genre;
-    }
-
     /// <summary>Puts a book of the selected genre at the shelf cursor's index, as a stroke of its own.</summary>
-    public void SetCurrentBook() => PaintCurrentBook(StockingScreen.SelectedGenre);
+    public void SetCurrentBook() => PaintCurrentBook(SelectedGenre);
 
     /// <summary>Takes the book at the shelf cursor's index back into storage.</summary>
     public void DeleteCurrentBook() => PaintCurrentBook(Genre.None);
@@ -98,7 +94,7 @@ public sealed partial class Shelf
         _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
     }
 
-    static Genre GetBrushGenre(bool remove) => remove ? Genre.None : StockingScreen.SelectedGenre;
+    static Genre GetBrushGenre(bool remove) => remove ? Genre.None : SelectedGenre;
 
     BookInShelf? FindNearest(BookInShelf start, bool isEmpty)
     {

@@ -28,9 +28,6 @@ public sealed partial class Shelf : Component
     /// <summary>A factor on the height of the books, from the shelf's left end (0) to its right end (1).</summary>
     public Curve heightOverPosition = new([0, 1]);
 
-    /// <summary>Whether the stocking screen's camera keeps the shelf in view.</summary>
-    public bool addToFramingGroup = true;
-
     float _targetWidth, _widthExtend;
     bool _baseSetup;
 
@@ -69,7 +66,6 @@ public sealed partial class Shelf : Component
         if (!_baseSetup) SetUpFrame();
         if (!BooksSetup) SetUpBooks();
 
-        if (addToFramingGroup) ShelfTargetGroupManager.AddShelf(this);
         bookshelf?.AddShelf(this);
 
         foreach (var book in books) book.Show(bounce: false);
@@ -111,7 +107,6 @@ public sealed partial class Shelf : Component
     {
         UnSetup();
         bookshelf?.RemoveShelf(this);
-        if (addToFramingGroup) ShelfTargetGroupManager.RemoveShelf(this);
     }
 
     /// <summary>Moves the object's origin into the centre of the shelf's box, and measures the box.</summary>

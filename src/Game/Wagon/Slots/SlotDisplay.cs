@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Shows the item that stands in one slot of the shop, or the dragged item while it is tried there. The model is added
+/// Shows the item that stands in one slot of the shop, or another one that is tried there. The model is added
 /// beside the display's object, and stays when the display is disabled.
 /// </summary>
 /// <param name="mood">The season and weather for which the items' models are built.</param>
@@ -28,9 +28,6 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
 
     /// <summary>The marker of the slot on the furnishing screen, or null.</summary>
     public SceneObject? slotCircle { get; set; }
-
-    /// <summary>What lets the player drag items from and to the slot, or null outside the furnishing screen.</summary>
-    public DragTarget? myTarget => Object.Get<DragTarget>();
 
     /// <summary>The model that is shown, or null.</summary>
     public SceneObject? representation { get; private set; }
@@ -95,46 +92,24 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
 
     public void PlayLocationEffects() => Animate(static (effects, model) => effects.Location(model));
 
-    /// <summary>Lets the item react to the pointer or the focus. Does nothing during a drag.</summary>
+    /// <summary>Lets the item react to the pointer or the focus.</summary>
     public void PlayHoverEffects()
     {
-        if (IDraggableSource.isDragging) return;
-
         Animate(static (effects, model) => effects.Hover(model));
         onItemHovered?.Invoke();
     }
 
-    /// <summary>Undoes <see cref="PlayHoverEffects"/>. Does nothing during a drag.</summary>
-    public void PlayUnHoverEffects()
-    {
-        if (!IDraggableSource.isDragging) Animate(static (effects, model) => effects.UnHover(model));
-    }
+    /// <summary>Undoes <see cref="PlayHoverEffects"/>.</summary>
+    public void PlayUnHoverEffects() => Animate(static (effects, model) => effects.UnHover(model));
 
     protected override void OnEnabled()
     {
         slotCircle?.Active = SceneLoader.IsCustomizationScene;
-
-        // An item in hand has left its slot for the eye, unless the slot is the one that it is held over.
-        if (myTarget is { } target && IDraggableSource.draggedItem is { } dragged && target.GetMyItem() == dragged)
-        {
-            bool isHeldHere = NavigatableBase.currentElement?.Object == Object;
-            ShowItem(isHeldHere ? dragged : null);
-            if (isHeldHere) PlayPreviewEffects();
-        }
-        else
-        {
-            UpdateSlotDisplay();
-        }
-
+        UpdateSlotDisplay();
         Slots.onSlotChanged += OnSlotChanged;
-        IDraggableSource.onItemDragged += HandleBeginDrag;
     }
 
-    protected override void OnDisabled()
-    {
-        Slots.onSlotChanged -= OnSlotChanged;
-        IDraggableSource.onItemDragged -= HandleBeginDrag;
-    }
+    protected override void OnDisabled() => Slots.onSlotChanged -= OnSlotChanged;
 
     void OnSlotChanged(SlotReference changed)
     {
@@ -142,11 +117,6 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
 
         UpdateSlotDisplay();
         (slot.isFree ? onItemRemoved : onItemChanged)?.Invoke();
-    }
-
-    void HandleBeginDrag()
-    {
-        if (myTarget is { } target && target == IDraggableSource.currentSource) PlayPickupEffects();
     }
 
     /// <summary>Plays an animation of the shown model, if it has any.</summary>

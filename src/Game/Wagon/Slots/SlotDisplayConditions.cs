@@ -25,16 +25,3 @@ public sealed class IsSlotDisplayInSlotCollection(
     protected override bool EvaluateNonNegated(Date date) =>
         slotReferenceCollection.ContainsSlot(slotDisplay.slotReference);
 }
-
-/// <summary>A condition that holds while a slot on the furnishing screen may take the focus.</summary>
-public sealed class SlotNavigationMaskNavigatable(SlotNavigationMask slotNavigationMask) : Condition
-{
-    protected override IEnumerable<IUpdatable> Sources =>
-    [
-        new ChangeSource(
-            changed => slotNavigationMask.onValueChanged += changed,
-            changed => slotNavigationMask.onValueChanged -= changed),
-    ];
-
-    protected override bool EvaluateNonNegated(Date date) => slotNavigationMask.Evaluate();
-}

@@ -22,7 +22,7 @@ public sealed class SlotKind
     /// <summary>Returns the kind of the first of some attributes that names one, or null.</summary>
     public static SlotKind? Of(BoostableAttribute[] attributes)
     {
-        var kinds = CMSManager.Get<CustomizationConfig>(CustomizationConfig.Name).slotKinds;
+        var kinds = CMSManager.Get<SlotKinds>(SlotKinds.Name).kinds;
         foreach (var attribute in attributes)
         {
             if (kinds.TryGetValue(attribute, out var kind)) return kind;

@@ -25,7 +25,7 @@ public sealed class BookSaleTestBase : SaleTest
         int stock = context.Stock;
         if (stock <= 0) return 0;
 
-        float chance = SalesCurve.OfShop.EvaluateNormalized(stock, context.Genre);
+        float chance = SalesCurve.instance.EvaluateNormalized(stock, context.Genre);
         if (chance > 0) chance += saleChanceDeclineOverPurchaseCount?.Evaluate(context.Count) ?? 0;
         return Math.Clamp(chance, 0, 1);
     }

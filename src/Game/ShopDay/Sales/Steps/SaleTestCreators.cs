@@ -67,5 +67,5 @@ public sealed class FixedRollBookSaleTestCreator : SaleTestCreator
     }
 
     static bool CanSell(Genre genre) =>
-        SalesCurve.OfShop.Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre) > 0;
+        SalesCurve.instance.Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre) > 0;
 }
