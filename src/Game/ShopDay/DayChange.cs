@@ -67,18 +67,6 @@ public static class DayChange
         }
     }
 
-    extension(SceneLoader)
-    {
-        /// <summary>Changes to the scene of the location chosen on the map. Does nothing if none is chosen.</summary>
-        public static Task LoadLocationScene()
-        {
-            if (!CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location))
-                return Task.CompletedTask;
-
-            return LoadScene(location.scene);
-        }
-    }
-
     static void FinishDayWhileLoading(SceneLoadingState state)
     {
         if (state is SceneLoadingState.BeforeLoadingScene) AddAwaitedOperation(Priority, GameState.FinishDay);

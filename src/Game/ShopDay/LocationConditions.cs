@@ -150,3 +150,20 @@ public sealed class TimeCondition : DayCondition
         return days is { } count && Comparisons.Compare(count, playedDaysAfterStart, comparison);
     }
 }
+
+/// <summary>A condition that holds on the days on which the shop was at a location, or is there now.</summary>
+public sealed class LocationVisitedCondition : Condition
+{
+    public required LocationTemplate visitedLocation;
+
+    protected override IEnumerable<IUpdatable> Sources =>
+        [LocationSources.Template, LocationSources.DayStarted, Date.Today];
+
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        if (StatisticsData.Instance.TryGet(date, out var day) && day.GetLocationVisited() == visitedLocation)
+            return true;
+
+        return Location.IsOnLocation && date.Equals(Date.Today) && Location.Template == visitedLocation;
+    }
+}

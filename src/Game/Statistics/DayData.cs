@@ -38,6 +38,9 @@ public sealed class DayData : IRangeChecked
     /// <summary>The number of books added to the storage on the day, indexed by <see cref="Genre"/>.</summary>
     public int[] BooksBought = new int[GenreUtility.GENRE_COUNT];
 
+    /// <summary>Raised when any day's record gets another location.</summary>
+    public static event Action? OnLocationVisited;
+
     /// <summary>The record of the current day. Throws if no run is loaded.</summary>
     public static DayData Today => StatisticsData.Instance.Today;
 
@@ -53,7 +56,11 @@ public sealed class DayData : IRangeChecked
     /// <summary>Returns how many books of a genre were sold on the day. <c>All</c> counts every genre.</summary>
     public int GetBooksSold(Genre genre) => genre.CountIn(BooksSold);
 
-    public void AddLocationVisited(LocationTemplate location) => LocationsVisited.Add(location);
+    public void AddLocationVisited(LocationTemplate location)
+    {
+        LocationsVisited.Add(location);
+        OnLocationVisited.InvokeSafely(this);
+    }
 
     /// <summary>Returns the first location at which the shop opened on the day, or null.</summary>
     public LocationTemplate? GetLocationVisited() => LocationsVisited.Count > 0 ? LocationsVisited[0] : null;
@@ -67,30 +74,9 @@ public sealed class DayData : IRangeChecked
         return true;
     }
 
-    /// <summary>Records that an event takes place on the day. Returns false if that was recorded already.</summary>
-    public bool TryAddEvent(ScheduledEvent scheduledEvent)
-    {
-        if (events.Exists(name => IsNameOf(scheduledEvent, name))) return false;
-
-        events.Add(scheduledEvent.name);
-        return true;
-    }
-
-    public void RemoveEvent(ScheduledEvent scheduledEvent) =>
-        events.RemoveAll(name => IsNameOf(scheduledEvent, name));
-
     /// <summary>Returns the characters talked to on the day, in order, without those that no longer exist.</summary>
     public IEnumerable<Character> GetCharactersTalkedToToday() => vistorNamesTalkedTo
         .Select(static name => CMSManager.GetAtomsOfType<Character>().FirstOrDefault(character =>
             character.IsAvailable && character.CharacterName.Equals(name, StringComparison.OrdinalIgnoreCase)))
         .OfType<Character>();
-
-    /// <summary>Returns the events that take place on the day, in order, without those that no longer exist.</summary>
-    public IEnumerable<ScheduledEvent> GetEventsToday() => events
-        .Select(static name => CMSManager.GetAtomsOfType<ScheduledEvent>().FirstOrDefault(
-            scheduledEvent => IsNameOf(scheduledEvent, name)))
-        .OfType<ScheduledEvent>();
-
-    static bool IsNameOf(ScheduledEvent scheduledEvent, string name) =>
-        name.Equals(scheduledEvent.name, StringComparison.OrdinalIgnoreCase);
 }

@@ -11,6 +11,10 @@ static class StatisticsSources
         static changed => Inventory.OnSale += changed.IgnoreArgument,
         static changed => Inventory.OnSale -= changed.IgnoreArgument);
 
+    public static ChangeSource LocationVisited => new(
+        static changed => DayData.OnLocationVisited += changed,
+        static changed => DayData.OnLocationVisited -= changed);
+
     public static ChangeSource Money
     {
         get
@@ -47,23 +51,6 @@ public sealed class GenreSoldCondition : Condition
         }
 
         return Comparisons.Compare(sold, count, comparison);
-    }
-}
-
-/// <summary>A condition that holds on the days on which the shop was at a location, or is there now.</summary>
-public sealed class LocationVisitedCondition : Condition
-{
-    public required LocationTemplate visitedLocation;
-
-    protected override IEnumerable<IUpdatable> Sources =>
-        [LocationSources.Template, LocationSources.DayStarted, Date.Today];
-
-    protected override bool EvaluateNonNegated(Date date)
-    {
-        if (StatisticsData.Instance.TryGet(date, out var day) && day.GetLocationVisited() == visitedLocation)
-            return true;
-
-        return Location.IsOnLocation && date.Equals(Date.Today) && Location.Template == visitedLocation;
     }
 }
 

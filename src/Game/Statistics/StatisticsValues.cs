@@ -44,7 +44,7 @@ public abstract class PastDaysValue : DynamicFloat
     /// <summary>Whether the count is divided by the number of days, including today and days without record.</summary>
     public bool normalized;
 
-    protected override IEnumerable<IUpdatable> Sources => [LocationSources.DayStarted, Date.Today];
+    protected override IEnumerable<IUpdatable> Sources => [StatisticsSources.LocationVisited, Date.Today];
 
     protected abstract int CountIn(IEnumerable<DayData> days);
 

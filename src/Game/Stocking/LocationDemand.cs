@@ -27,7 +27,7 @@ public static class LocationDemand
     /// <summary>Returns the kinds of visitors that come to a place today by themselves, and how many of each.</summary>
     public static IEnumerable<(VisitorTemplate Template, float Count)> GetExpectedVisitors(LocationTemplate location) =>
         from profile in CMSManager.GetAtomsOfType<LocationVisitorProfile>(location)
-        where profile.condition.Evaluate()
+        where profile.IsAvailable
         from entry in profile.locationVisitorProfiles
         where entry.Template is not null
         select (entry.Template, entry.count * profile.dynamicFloat.currentValue);

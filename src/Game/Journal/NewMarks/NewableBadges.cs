@@ -2,30 +2,10 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A badge component that shows while one item is marked as new.</summary>
-public sealed class NewableEquipableItem : INewableToggle<EquipableItem>
-{
-    public NewableEquipableItem(EquipableItem? item = null) => Setup(item);
-}
-
 /// <summary>A badge component that shows while one location is marked as new.</summary>
 public sealed class NewableLocation : INewableToggle<LocationTemplate>
 {
     public NewableLocation(LocationTemplate? location = null) => Setup(location);
-}
-
-/// <summary>A badge component that shows while any item is marked as new.</summary>
-public sealed class NewableAnyNewEquipableItem : INewableToggle<EquipableItem>
-{
-    protected override bool IsAnyNew(Newable<EquipableItem> marks) => marks.newEntries.Count > 0;
-}
-
-/// <summary>A badge component that shows while any item with an attribute is marked as new.</summary>
-public sealed class NewableAnyNewEquipableItemWithAttribute(BoostableAttribute attribute)
-    : INewableToggle<EquipableItem>
-{
-    protected override bool IsAnyNew(Newable<EquipableItem> marks) =>
-        marks.newEntries.Items.Any(item => item.HasAttribute(attribute));
 }
 
 /// <summary>A badge component that shows while an event asset is marked as new, until that event next fires.</summary>

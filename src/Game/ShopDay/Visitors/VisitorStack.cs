@@ -23,7 +23,7 @@ public sealed class VisitorStack
         List<VisitorShare> shares =
         [
             .. from profile in CMSManager.GetAtomsOfType<LocationVisitorProfile>()
-               where profile.IsAvailable
+               where profile.locationTemplates.Contains(Location.Template) && profile.IsAvailable
                select profile.GetShare(multiplier, Date.Today),
         ];
         OnCollectVisitors.InvokeSafely(shares, multiplier, this);

@@ -26,9 +26,8 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
     /// <summary>The number of visitors that the profile brings at a share of 1.</summary>
     public int Total => locationVisitorProfiles.Sum(static entry => entry.count);
 
-    /// <summary>Whether the profile's condition holds and the shop is at one of its locations.</summary>
-    public bool IsAvailable =>
-        Location.Template is { } here && locationTemplates.Contains(here) && condition.Evaluate();
+    /// <summary>Whether the profile's condition holds, so that its visitors come to its locations.</summary>
+    public bool IsAvailable => condition.Evaluate();
 
     /// <summary>Returns the profile's visitors with the share of them that comes on a date.</summary>
     /// <param name="externalBoosts">The factor by which effects change the number of visitors.</param>

@@ -1,0 +1,21 @@
+namespace Game;
+
+/// <summary>A badge component that shows while one item is marked as new.</summary>
+public sealed class NewableEquipableItem : INewableToggle<EquipableItem>
+{
+    public NewableEquipableItem(EquipableItem? item = null) => Setup(item);
+}
+
+/// <summary>A badge component that shows while any item is marked as new.</summary>
+public sealed class NewableAnyNewEquipableItem : INewableToggle<EquipableItem>
+{
+    protected override bool IsAnyNew(Newable<EquipableItem> marks) => marks.newEntries.Count > 0;
+}
+
+/// <summary>A badge component that shows while any item with an attribute is marked as new.</summary>
+public sealed class NewableAnyNewEquipableItemWithAttribute(BoostableAttribute attribute)
+    : INewableToggle<EquipableItem>
+{
+    protected override bool IsAnyNew(Newable<EquipableItem> marks) =>
+        marks.newEntries.Items.Any(item => item.HasAttribute(attribute));
+}
