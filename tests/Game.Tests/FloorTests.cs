@@ -15,6 +15,9 @@ public sealed partial class FloorTests
     /// <summary>The references that run upwards all the same: from a class, to a class, and why.</summary>
     static readonly (string User, string Used, string Reason)[] exceptions =
     [
+        (nameof(DayData), nameof(Challenge), "The saved record of a day lists the challenges that it completed."),
+        (nameof(DayData), nameof(LocationStateType), "It is saved with the phase in which the evening goes on."),
+        (nameof(CreateTaskRequest), nameof(DebugUIInitializer), "A report says whether the debug menu was in use."),
     ];
 
     /// <summary>Every kind of instruction, by its code in a method's body.</summary>

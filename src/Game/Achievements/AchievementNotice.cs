@@ -78,7 +78,8 @@ public sealed class AchievementNotice : UIObject
         readonly Conditional isHudShown = LocationUIManager.CreateIsHudShown();
 
         bool IsScreenFree =>
-            UIManager.currentLocalUIManager is { Active: true, IsLeaving: false } and not MainMenuUI
+            UIManager.currentLocalUIManager is { Active: true, IsLeaving: false }
+            && !SceneLoader.IsCurrentScene(SceneLoader.MAIN_MENU_SCENE)
             && !UIManager.IsHidden
             && !InputBlocker.IsGameBusy
             && !DialogManager.IsDialogRunning

@@ -35,11 +35,14 @@ public sealed class BugReportScreen : OverlayScreen
         OnSubmit = static () => UIManager.GetScreen<BugReportScreen>().Open(),
     };
 
+    public override void Open() => OpenAfter(0);
+
     /// <summary>
-    /// Puts the escape menu aside, so that the picture shows the game as the player saw it, and then opens the screen.
-    /// The game stands still meanwhile.
+    /// Opens the screen when something that lies over the game has gone, so that the picture shows the game as the player
+    /// saw it. The game stands still meanwhile.
     /// </summary>
-    public override async void Open()
+    /// <param name="seconds">How long that takes, in real time.</param>
+    public async void OpenAfter(float seconds)
     {
         if (isOpenToggle.on) return;
 
@@ -48,11 +51,7 @@ public sealed class BugReportScreen : OverlayScreen
         Alpha = 1;
         desk.Active = false;
         Active = true;
-        if (UIManager.GetScreen<EscapeMenu>().Active)
-        {
-            UIManager.GetScreen<EscapeMenu>().Close();
-            await new RealSeconds(UIMotion.UnfoldSeconds);
-        }
+        if (seconds > 0) await new RealSeconds(seconds);
         if (!isOpenToggle.on) return;                   // cancelled
 
         sheet.Report.CreateScreenshot();

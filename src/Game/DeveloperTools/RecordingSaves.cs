@@ -13,13 +13,14 @@ public sealed class RecordingSaves : Component
 
     DropDown Dropdown => (DropDown)Object;
 
-    /// <summary>Returns a drop-down with the premade saves, which shows while the debug menu is unlocked.</summary>
+    /// <summary>Returns a drop-down for the main menu with the premade saves, which shows while the debug menu is unlocked.</summary>
     public static DropDown CreateDropDown()
     {
         var saves = new RecordingSaves();
         var dropDown = new DropDown(nameof(RecordingSaves))
         {
-            Width = 480, Components = [saves, new ConditionalCanvas((Condition)new DebugUIUnlocked())],
+            Anchor = Anchors.TopRight, Offset = new(-32, -32), Width = 480,
+            Components = [saves, new ConditionalCanvas((Condition)new DebugUIUnlocked())],
         };
         saves.SetDropdownValues();
         return dropDown;

@@ -28,8 +28,7 @@ sealed class CustomizationScene : GameScene
         return Task.WhenAll(
             BuildDiorama(Model, Inside, mood),
             wagon.Build(mood, Slots.Instance.ownedItems.Items, slot => FurnishingSlot.Prepare(slot, markerLayer)),
-            BookSpines.PrepareStock(),
-            UIManager.GetScreen<JournalUIManager>().Prepare());
+            BookSpines.PrepareStock());
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

@@ -21,7 +21,8 @@ public sealed class CustomizationUIManager : LocalUIManager
     readonly FurnishingTray tray;
     readonly SideSwitch sideSwitch = new() { Anchor = Anchors.BottomLeft, Offset = new(Margin, BottomMargin) };
 
-    public CustomizationUIManager() : base("Customization")
+    /// <param name="cornerButtons">The buttons in the upper right corner, which lead to other screens.</param>
+    public CustomizationUIManager(params UIObject[] cornerButtons) : base("Customization")
     {
         var exitButton = new CustomizationExitButton
         {
@@ -34,7 +35,7 @@ public sealed class CustomizationUIManager : LocalUIManager
         {
             Anchor = Anchors.TopLeft, Offset = new(-24, -46),
         });
-        Add(new ScreenCorner { TakesFocus = false, Children = [new JournalButton(), new EscapeButton()] });
+        Add(new ScreenCorner { TakesFocus = false, Children = cornerButtons });
         Add(sideSwitch);
         Add(new FurnishingPrompts { Anchor = Anchors.Bottom, Offset = new(100, BottomMargin), Height = 72 });
         Add(exitButton);

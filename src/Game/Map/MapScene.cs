@@ -27,12 +27,11 @@ sealed class MapScene : GameScene
         var mood = LightGradients.MixMood("noon", "clear", "indoors");
 
         // A place that keeps a season of its own, as Wrenfold does at first, has it on the map as well.
-        foreach (string place in GameScenes.Places) mood = mood.WithTag(PlaceSet.Of(place).shot);
+        foreach (var place in LocationTemplate.All) mood = mood.WithTag(PlaceSet.Of(place.scene).shot);
         Add(new SlottedItems("wagon-paint", mood));
         return Task.WhenAll(
             BuildDiorama(Model, shotName: "map", mood),
             RecipeModel.BuildAll(this, mood),
-            UIManager.GetScreen<NewspaperUIManager>().Prepare(),
-            UIManager.GetScreen<JournalUIManager>().Prepare());
+            UIManager.GetScreen<NewspaperUIManager>().Prepare());
     }
 }

@@ -16,7 +16,8 @@ public sealed class MapUIManager : LocalUIManager
     readonly PlaceDetails details = new();
     readonly ScreenCorner corner;
 
-    public MapUIManager() : base("Map")
+    /// <param name="cornerButtons">The last buttons in the upper right corner, which lead to other screens.</param>
+    public MapUIManager(params UIObject[] cornerButtons) : base("Map")
     {
         corner = new()
         {
@@ -26,7 +27,7 @@ public sealed class MapUIManager : LocalUIManager
                 new NewspaperButton(hasWord: true) { Hotkey = new(InputActionIds.VariableInput) },
                 new FurnishingButton(hasWord: true),
                 new JournalButton(hasWord: true),
-                new EscapeButton(),
+                .. cornerButtons,
             ],
         };
 
@@ -72,6 +73,7 @@ public sealed class MapUIManager : LocalUIManager
 
     protected override void OnShown()
     {
+        PopUpUIManager.IsSilent = true;         // the map shows by itself what is new
         Date.Today.AddListener(ShowDate);
         TooltipControllerCursor.OnOpenChanged += OnTooltipModeChanged;
         ShowDate();
@@ -79,6 +81,7 @@ public sealed class MapUIManager : LocalUIManager
 
     protected override void OnHidden()
     {
+        PopUpUIManager.IsSilent = false;
         Date.Today.RemoveListener(ShowDate);
         TooltipControllerCursor.OnOpenChanged -= OnTooltipModeChanged;
     }

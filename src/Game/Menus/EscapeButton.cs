@@ -7,8 +7,10 @@ namespace Game;
 /// </summary>
 public sealed class EscapeButton : RoundButton
 {
-    public EscapeButton() : base("settings", name: "Escape")
+    /// <param name="hidesOnTouch">Whether the button hides while the player uses a touchscreen for the game itself.</param>
+    public EscapeButton(bool hidesOnTouch = false) : base("settings", name: "Escape")
     {
+        if (hidesOnTouch) Add(new TouchEscapeButtonHide(CMSManager.Get<ScriptableToggle>("toggle_IsTouch")));
         OnSubmit = static () => UIManager.GetScreen<EscapeMenu>().Open();
         AddPrompt(InputActionIds.ToggleEscMenu);
     }

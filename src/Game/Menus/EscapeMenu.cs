@@ -28,6 +28,8 @@ public sealed class EscapeMenu : LocalUIManager
             fadeOutTime = UIMotion.FoldSeconds,
             onValueChanged = OnToggled,
         });
+        var reportButton = BugReportScreen.CreateButton();
+        reportButton.OnSubmit = MakeWayForReport;
         var dialog = new ConfirmationDialog(Text.Key("Escape_Title"), Close,
             new TextButton(Text.Key("Escape_Continue"))
             {
@@ -41,7 +43,7 @@ public sealed class EscapeMenu : LocalUIManager
             {
                 Icon = "star", OnSubmit = static () => GameAccount.Service.ShowAchievements(),
             },
-            BugReportScreen.CreateButton(),
+            reportButton,
             new TextButton(Text.Key("Menu_To_Menu")) { OnSubmit = GameInitializerManaged.SaveAndReset },
             new TextButton(Text.Key("Menu_Quit")) { OnSubmit = GameInitializerManaged.SaveAndQuit },
             unfinishedDayNote);
@@ -86,6 +88,13 @@ public sealed class EscapeMenu : LocalUIManager
         InputPlayer.Instance![ToggleEscMenu].Unsubscribe(ButtonJustPressed, OnEscToggle);
         SceneLoader.OnLocationLoadingStateChanged -= CloseOnSceneChange;
         UIManager.OnHidingAll -= Close;
+    }
+
+    /// <summary>Opens the screen for a bug report, whose picture is to show the game and not the menu.</summary>
+    void MakeWayForReport()
+    {
+        UIManager.GetScreen<BugReportScreen>().OpenAfter(UIMotion.UnfoldSeconds);
+        Close();
     }
 
     void OnEscToggle(InputEvent e)

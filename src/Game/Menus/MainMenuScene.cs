@@ -4,11 +4,10 @@ using Framework;
 
 namespace Game;
 
-/// <summary>
-/// The scene behind the main menu: a randomly chosen place at dusk, on the date of the run played last.
-/// </summary>
-sealed class MainMenuScene() : PlaceScene(
-    SceneLoader.MAIN_MENU_SCENE, UIManager.GetScreen<MainMenuUI>(), GameScenes.PlaceOfToday,
+/// <summary>The scene behind the main menu: a place at dusk, on the date of the run played last.</summary>
+/// <param name="place">Address of the place's own scene.</param>
+sealed class MainMenuScene(string place) : PlaceScene(
+    SceneLoader.MAIN_MENU_SCENE, UIManager.GetScreen<MainMenuUI>(), place,
     shotName: "menu", music: "music_Menu")
 {
     const float DuskTime = 0.73f;           // normalized time of day at which half the lamps are still unlit

@@ -50,7 +50,7 @@ sealed class LocationScene : PlaceScene
         var mood = WeatherManager.todaysLightGradients!.GetMoodAt(Location.FirstTime);
         await Task.WhenAll(
             base.BuildPlace(), wagon.BuildForDay(mood, Location.BeginsWithOpenDoors), BookSpines.PrepareStock(),
-            adviceSet.Build(), UIManager.GetScreen<JournalUIManager>().Prepare());
+            adviceSet.Build());
         AddInteractions(mood);
     }
 

@@ -11,7 +11,7 @@ public static class GameScenes
 {
     static readonly Dictionary<string, Func<GameScene>> factories = new()
     {
-        [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(),
+        [SceneLoader.MAIN_MENU_SCENE] = static () => new MainMenuScene(PlaceOfToday),
         [SceneLoader.MAP_SCENE] = static () => new MapScene(),
         [SceneLoader.STOCKING_SCREEN_SCENE] = static () => new StockingScene(),
         [SceneLoader.CUSTOMIZATION_SCREEN_SCENE] = static () => new CustomizationScene(),
@@ -41,7 +41,13 @@ public static class GameScenes
     public static async Task<SceneObject> Build(string address)
     {
         var scene = Create(address);
-        await scene.Prepare();
+        var preparing = scene.Prepare();
+
+        // The journal can open over every scene but the main menu.
+        if (scene is not MainMenuScene)
+            preparing = Task.WhenAll(preparing, UIManager.GetScreen<JournalUIManager>().Prepare());
+
+        await preparing;
         return scene;
     }
 

@@ -10,11 +10,11 @@ public sealed class GameUI : UIManager
         AddDialogManager();
 
         // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
-        Add(new MainMenuUI());
-        Add(new MapUIManager());
-        Add(new StockingScreenUIManager());
-        Add(new CustomizationUIManager());
-        Add(new LocationUIManager());
+        var mainMenu = Add(new MainMenuUI());
+        Add(new MapUIManager(new EscapeButton()));
+        Add(new StockingScreenUIManager(new JournalButton(), new EscapeButton()));
+        Add(new CustomizationUIManager(new JournalButton(), new EscapeButton()));
+        var day = Add(new LocationUIManager(new JournalButton(), new EscapeButton(hidesOnTouch: true)));
         Add(new AchievementNotice());
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
@@ -42,6 +42,10 @@ public sealed class GameUI : UIManager
         Add(new FadeToBlackPanel(CMSManager.Get<ScriptableEvent>("event_FadeToBlack")));
         Add(new GenericLoadingScreen());
         Add(new LoadingScreenUiManager());
+
+        // What subjects add to the screens of those below them.
+        ChallengeHud.AddTo(day);
+        if (BuildOptions.EnableDebugUI.IsActive()) mainMenu.Add(RecordingSaves.CreateDropDown());
     }
 
     /// <summary>Adds the manager of the dialogues, which all scenes share, as the UI shows them.</summary>

@@ -44,8 +44,7 @@ sealed class StockingScene : GameScene
         await Task.WhenAll(
             BuildDiorama("stocking", "stocking", mood),
             BookSpines.PrepareStock(),
-            UIManager.GetScreen<NewspaperUIManager>().Prepare(),
-            UIManager.GetScreen<JournalUIManager>().Prepare());
+            UIManager.GetScreen<NewspaperUIManager>().Prepare());
         if (!Window.IsOpen) return;
 
         var screen = UIManager.GetScreen<StockingScreenUIManager>();

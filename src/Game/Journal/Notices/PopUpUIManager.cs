@@ -36,6 +36,9 @@ public sealed class PopUpUIManager : LocalUIManager
         });
     }
 
+    /// <summary>Whether nothing is announced, because the current screen shows by itself what is new.</summary>
+    public static bool IsSilent { get; set; }
+
     /// <summary>Shows a notice about something, after those that wait already.</summary>
     public void RequestPopUp(ITooltip source)
     {
@@ -84,8 +87,7 @@ public sealed class PopUpUIManager : LocalUIManager
         if (MayAnnounce() && challenge.displayable) RequestPopUp(challenge);
     }
 
-    // The map shows by itself what is new.
-    bool MayAnnounce() => !UIManager.GetScreen<MapUIManager>().Active && filter.ifCondition.Evaluate();
+    bool MayAnnounce() => !IsSilent && filter.ifCondition.Evaluate();
 
     void ApplyPopUp(ITooltip source)
     {

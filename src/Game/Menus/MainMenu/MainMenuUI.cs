@@ -65,13 +65,6 @@ public sealed class MainMenuUI : LocalUIManager
                 },
             ],
         });
-
-        if (BuildOptions.EnableDebugUI.IsActive())
-        {
-            var saves = Add(RecordingSaves.CreateDropDown());
-            saves.Anchor = Anchors.TopRight;
-            saves.Offset = new(-32, -32);
-        }
     }
 
     protected override void Setup()

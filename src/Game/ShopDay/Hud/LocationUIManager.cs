@@ -18,7 +18,8 @@ public sealed class LocationUIManager : LocalUIManager
     readonly ItemWheel itemWheel = new();
     readonly MoneyPlate money = new(showsGain: true);
 
-    public LocationUIManager() : base("Location")
+    /// <param name="cornerButtons">The last buttons in the upper right corner, which lead to other screens.</param>
+    public LocationUIManager(params UIObject[] cornerButtons) : base("Location")
     {
         Add(WorldLayer);
         WorldLayer.Add(new SpeechBubbleLayer());        // first, so that it hides no other bubble
@@ -35,7 +36,7 @@ public sealed class LocationUIManager : LocalUIManager
         {
             Anchor = Anchors.Fill,
             Components = [new SafeAreaPanel()],
-            Children = [counters, CreateDayHud(), CreateNotices()],
+            Children = [counters, CreateDayHud(cornerButtons), Notices],
         });
         Add(Sums);
     }
@@ -49,6 +50,28 @@ public sealed class LocationUIManager : LocalUIManager
         Anchor = Anchors.Fill, Components = [new ConditionalCanvas(CreateWatcher("condition_ShowDoorPrompts"))],
     };
 
+    /// <summary>
+    /// The notices and prompts at the foot of the screen, between the texts on the ground. They stand one above the other
+    /// if several show.
+    /// </summary>
+    public Column Notices { get; } = new("Notices")
+    {
+        Anchor = Anchors.Bottom, Offset = new(0, 30), Align = Anchors.Centre,
+        Children =
+        [
+            new Column
+            {
+                Align = Anchors.Centre,
+                Components = [new ConditionalCanvas(CreateIsHudShown())],
+                Children = [CreateViewPrompts(), new DoorNotice()],
+            },
+        ],
+    };
+
+    /// <summary>What fills the parts of the HUD that show icons of gameplay effects.</summary>
+    public IReadOnlyList<GameplayEffectDisplayManager> EffectIcons =>
+        [actionBar.Icons, effectColumn.Icons, itemWheel.Icons];
+
     public DaySums Sums { get; } = new();
 
     /// <summary>Returns a new watcher of whether the HUD shows, which it does while nothing covers the shop.</summary>
@@ -61,9 +84,7 @@ public sealed class LocationUIManager : LocalUIManager
     /// <summary>Creates the icons of the gameplay effects with which the day begins, while the scene loads.</summary>
     public void PrepareEffectIcons()
     {
-        actionBar.Icons.Prepare();
-        effectColumn.Icons.Prepare();
-        itemWheel.Icons.Prepare();
+        foreach (var icons in EffectIcons) icons.Prepare();
     }
 
     /// <summary>Shows the sums of a day. They say what it has brought, so the HUD no longer does.</summary>
@@ -98,41 +119,16 @@ public sealed class LocationUIManager : LocalUIManager
     }
 
     /// <summary>Creates what is shown while the shop is open, and folds away when something covers it.</summary>
-    UIObject CreateDayHud() => new("DayHud")
+    UIObject CreateDayHud(UIObject[] cornerButtons) => new("DayHud")
     {
         Anchor = Anchors.Fill,
         Components = [new ConditionalCanvas(CreateIsHudShown())],
         Children =
         [
-            CreateCorner(), actionBar, effectColumn, itemWheel, new LocationControllerCursor { moveSpeed = 800 },
+            new ScreenCorner { TakesFocus = false, Children = [new DayProgress(), .. cornerButtons] },
+            actionBar, effectColumn, itemWheel, new LocationControllerCursor { moveSpeed = 800 },
         ],
     };
-
-    /// <summary>
-    /// Creates the notices and prompts at the foot of the screen, between the texts on the ground. They stand one above
-    /// the other if several show.
-    /// </summary>
-    static Column CreateNotices() => new("Notices")
-    {
-        Anchor = Anchors.Bottom, Offset = new(0, 30), Align = Anchors.Centre,
-        Children =
-        [
-            new ChallengeCompletedBanner(),
-            new Column
-            {
-                Align = Anchors.Centre,
-                Components = [new ConditionalCanvas(CreateIsHudShown())],
-                Children = [CreateViewPrompts(), new DoorNotice()],
-            },
-        ],
-    };
-
-    static ScreenCorner CreateCorner()
-    {
-        var isTouch = CMSManager.Get<ScriptableToggle>("toggle_IsTouch");
-        var escapeButton = new EscapeButton { Components = [new TouchEscapeButtonHide(isTouch)] };
-        return new() { TakesFocus = false, Children = [new DayProgress(), new JournalButton(), escapeButton] };
-    }
 
     static Column CreateViewPrompts() => new("ViewPrompts")
     {

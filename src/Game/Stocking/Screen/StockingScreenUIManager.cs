@@ -33,7 +33,8 @@ public sealed class StockingScreenUIManager : LocalUIManager
     // Without a hotkey, whose button takes a book back here. The focus goes up to it instead.
     readonly NewspaperButton newspaperButton = new();
 
-    public StockingScreenUIManager() : base("Stocking")
+    /// <param name="cornerButtons">The last buttons in the upper right corner, which lead to other screens.</param>
+    public StockingScreenUIManager(params UIObject[] cornerButtons) : base("Stocking")
     {
         var backButton = new StockingScreenBackToMapButton
         {
@@ -70,7 +71,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
         Add(new ScreenCorner
         {
             Below = new SelectShelfCursor(),
-            Children = [newspaperButton, new FurnishingButton(), new JournalButton(), new EscapeButton()],
+            Children = [newspaperButton, new FurnishingButton(), .. cornerButtons],
         });
     }
 
@@ -185,7 +186,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
             if (isDecided) return;
 
             isDecided = true;
-            float margin = TutorialStack.IsTutorialShowing ? TopMarginWithNote : TopMargin;
+            float margin = GameSave.IsHeldBack ? TopMarginWithNote : TopMargin;      // while the player is taught
             topRight.Offset = topRight.Offset with { Y = -margin };
         }
     }

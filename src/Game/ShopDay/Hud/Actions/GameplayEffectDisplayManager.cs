@@ -4,9 +4,9 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// A component that fills its UI element with one icon for each running gameplay effect and each challenge under test
-/// of one display type, those of the highest priority first. The element fades in with the first icon, and out with the
-/// last.
+/// A component that fills its UI element with one icon for each running gameplay effect of one display type, those of
+/// the highest priority first. Others can add icons of their own. The element fades in with the first icon, and out with
+/// the last.
 /// </summary>
 /// <param name="createIcon">Creates the icon of a gameplay effect. Icons are reused.</param>
 public sealed class GameplayEffectDisplayManager(
@@ -15,7 +15,10 @@ public sealed class GameplayEffectDisplayManager(
     const float FadeSeconds = 0.25f;
 
     readonly Dictionary<ISpriteDataSource, GameplayIconBase> displayedIcons = [];
-    PoolProvider<GameplayIconBase>? effectIcons, challengeIcons;
+    PoolProvider<GameplayIconBase>? effectIcons;
+
+    /// <summary>Raised by <see cref="Prepare"/>, for those who add icons of their own.</summary>
+    public event Action? OnPreparing;
 
     /// <summary>Whether the element fades in and out with its icons.</summary>
     public bool fadeCanvasGroup { get; init; } = true;
@@ -35,66 +38,32 @@ public sealed class GameplayEffectDisplayManager(
     UIObject Root => (UIObject)Object;
     PoolProvider<GameplayIconBase> EffectIcons => effectIcons ??= new(Root, createIcon);
 
-    PoolProvider<GameplayIconBase> ChallengeIcons =>
-        challengeIcons ??= new(Root, static () => new ChallengeIcon());
-
     /// <summary>
-    /// Creates the icons that the coming shop day begins with, and those of the challenges that it may begin, with
-    /// their pictures, before the element is first shown.
+    /// Creates the icons that the coming shop day begins with, with their pictures, before the element is first shown.
     /// </summary>
     public void Prepare()
     {
         if (IsRunning) return;
 
-        var challenges = CMSManager.GetAtomsOfType<Challenge>()
-            .Where(static challenge => !challenge.IsCompleted)
-            .Where(static challenge => challenge.location is null || challenge.location == Location.Template);
-        foreach (var source in GameplayEffect.activeEffects.Concat<ISpriteDataSource>(challenges))
-        {
-            if (CanDisplay(source)) GetPool(source).Get().SetPictures(source);
-        }
-
-        EffectIcons.HideAll();
-        ChallengeIcons.HideAll();
+        PrepareIcons(GameplayEffect.activeEffects, EffectIcons);
+        OnPreparing?.Invoke();
     }
 
-    protected override void OnEnabled()
+    /// <summary>Creates hidden icons with the pictures of what the element may have to show.</summary>
+    public void PrepareIcons(IEnumerable<ISpriteDataSource> sources, PoolProvider<GameplayIconBase> icons)
     {
-        GameplayEffect.startedEffect += AddDisplay;
-        GameplayEffect.stoppedEffect += Remove;
-        Challenge.onChallengeStartedTesting += AddDisplay;
-        Challenge.onChallengeStoppedTesting += Remove;
-        foreach (var effect in GameplayEffect.activeEffects) AddDisplay(effect);
-        foreach (var challenge in ChallengeData.Instance.activeChallenges)
-        {
-            if (challenge.IsTesting) AddDisplay(challenge);
-        }
-
-        areItemsInteractable.Setup(UpdateInteractibility);
+        foreach (var source in sources.Where(CanDisplay)) icons.Get().SetPictures(source);
+        icons.HideAll();
     }
 
-    protected override void OnDisabled()
-    {
-        GameplayEffect.startedEffect -= AddDisplay;
-        GameplayEffect.stoppedEffect -= Remove;
-        Challenge.onChallengeStartedTesting -= AddDisplay;
-        Challenge.onChallengeStoppedTesting -= Remove;
-        areItemsInteractable.Dispose();
-        foreach (var source in displayedIcons.Keys.ToArray()) Remove(source);
-    }
-
-    bool CanDisplay(ISpriteDataSource source) =>
-        source.GetData().displayType == type && !Array.Exists(excludeList, excluded => excluded.Get() == source);
-
-    PoolProvider<GameplayIconBase> GetPool(ISpriteDataSource source) =>
-        source is Challenge ? ChallengeIcons : EffectIcons;
-
-    void AddDisplay(ISpriteDataSource source)
+    /// <summary>Adds an icon for something, unless it has one or is of another display type.</summary>
+    /// <param name="icons">Where the icon comes from. They are children of the element.</param>
+    public void AddDisplay(ISpriteDataSource source, PoolProvider<GameplayIconBase> icons)
     {
         if (!CanDisplay(source) || displayedIcons.ContainsKey(source)) return;
 
         int priority = source.GetData().priority;
-        var icon = GetPool(source).Get();
+        var icon = icons.Get();
         icon.SiblingIndex = displayedIcons.Keys.Count(other => other.GetData().priority > priority);
         icon.Init(source, locked: !areItemsInteractable.Evaluate());
         displayedIcons.Add(source, icon);
@@ -103,7 +72,8 @@ public sealed class GameplayEffectDisplayManager(
         OnDisplayChanged?.Invoke();
     }
 
-    void Remove(ISpriteDataSource source)
+    /// <summary>Removes the icon of something, if it has one.</summary>
+    public void Remove(ISpriteDataSource source)
     {
         if (!displayedIcons.Remove(source, out var icon)) return;
 
@@ -112,6 +82,27 @@ public sealed class GameplayEffectDisplayManager(
         if (displayedIcons.Count == 0 && fadeCanvasGroup) Root.FadeOut(FadeSeconds, turnOffAfter: false);
         OnDisplayChanged?.Invoke();
     }
+
+    protected override void OnEnabled()
+    {
+        GameplayEffect.startedEffect += AddDisplay;
+        GameplayEffect.stoppedEffect += Remove;
+        foreach (var effect in GameplayEffect.activeEffects) AddDisplay(effect);
+        areItemsInteractable.Setup(UpdateInteractibility);
+    }
+
+    protected override void OnDisabled()
+    {
+        GameplayEffect.startedEffect -= AddDisplay;
+        GameplayEffect.stoppedEffect -= Remove;
+        areItemsInteractable.Dispose();
+        foreach (var source in displayedIcons.Keys.ToArray()) Remove(source);
+    }
+
+    bool CanDisplay(ISpriteDataSource source) =>
+        source.GetData().displayType == type && !Array.Exists(excludeList, excluded => excluded.Get() == source);
+
+    void AddDisplay(GameplayEffect effect) => AddDisplay(effect, EffectIcons);
 
     void UpdateInteractibility(bool interactable)
     {
