@@ -12,7 +12,6 @@ public sealed partial class BookProfileMap
     const int DrawsToAvoidDuplicates = 5;
 
     static readonly GetBookContext[] GetBookContexts = [.. GenreUtility.All.Select(static _ => new GetBookContext())];
-    static readonly List<BookProfile> BookProfilesInShop = [];
 
     /// <summary>Returns the book that an id stands for now, or null if no catalogue has a book of the genre.</summary>
     public static BookProfile? GetBook(Genre genre, int bookID)
@@ -30,54 +29,47 @@ public sealed partial class BookProfileMap
     }
 
     /// <summary>
-    /// Draws the id for a book that is being shelved. It tries a few times to find a title that is not in the shop yet.
+    /// Clears a list and fills it with the books that some ids stand for now, in their order. Ids that stand for no book
+    /// are left out.
+    /// </summary>
+    public static void GetBooks(IEnumerable<(Genre Genre, int BookID)> ids, List<BookProfile> books)
+    {
+        books.Clear();
+        foreach (var genre in GenreUtility.All) WeighCatalogues(genre);
+        foreach (var (genre, bookID) in ids)
+        {
+            if (GetBook(genre, bookID, GetBookContexts[(int)genre]) is { } book) books.Add(book);
+        }
+    }
+
+    /// <summary>
+    /// Draws the id for a book that is being shelved. It tries a few times to find a title that is not there yet.
     /// </summary>
     /// <param name="genre">One of the seven real genres.</param>
-    public static int GetRandomBookID(Genre genre)
+    /// <param name="shelved">The books that are on the shelves already.</param>
+    public static int GetRandomBookID(Genre genre, IReadOnlyCollection<BookProfile> shelved)
     {
-        GetBooksInShop(BookProfilesInShop);
+        var context = WeighCatalogues(genre);
         for (int draw = 0; draw < DrawsToAvoidDuplicates; draw++)
         {
             int bookID = DrawID();
-            var book = GetBook(genre, bookID, GetBookContexts[(int)genre]);
-            if (book is null || !BookProfilesInShop.Contains(book)) return bookID;
+            var book = GetBook(genre, bookID, context);
+            if (book is null || !shelved.Contains(book)) return bookID;
         }
 
         return DrawID();
     }
 
-    /// <summary>
-    /// Clears a list and fills it with the book at every occupied position of the shop's shelves, in shelf order.
-    /// Positions whose id stands for no book are left out.
-    /// </summary>
-    public static void GetBooksInShop(List<BookProfile> books)
+    /// <summary>Weighs the catalogues for a genre once, so that many ids can be resolved without a query.</summary>
+    static GetBookContext WeighCatalogues(Genre genre)
     {
-        books.Clear();
-        UpdateGetBookContexts();
-        foreach (var shelf in Inventory.Instance.shelfManager.equippedShelves.Values)
-        {
-            for (int i = 0; i < shelf.capacity; i++)
-            {
-                var genre = shelf.distribution[i];
-                if (genre == Genre.None) continue;
-
-                if (GetBook(genre, shelf.bookIDs[i], GetBookContexts[(int)genre]) is { } book) books.Add(book);
-            }
-        }
-    }
-
-    /// <summary>Weighs the catalogues for every genre once, so that many ids can be resolved without a query.</summary>
-    static void UpdateGetBookContexts()
-    {
-        foreach (var genre in GenreUtility.All)
-        {
-            var context = GetBookContexts[(int)genre];
-            CMSManager.AppendWeightedAtomsWhere(
-                static map => map.IsAvailable,
-                map => map.GetPriorityGenre(genre),
-                context.Weights,
-                context.AvailableMaps);
-        }
+        var context = GetBookContexts[(int)genre];
+        CMSManager.AppendWeightedAtomsWhere(
+            static map => map.IsAvailable,
+            map => map.GetPriorityGenre(genre),
+            context.Weights,
+            context.AvailableMaps);
+        return context;
     }
 
     static BookProfile? GetBook(Genre genre, int bookID, GetBookContext context)

@@ -44,17 +44,6 @@ public static class GenreUtility
     /// <summary>Returns a genre's colour from the player's settings, or magenta if it is not a real genre.</summary>
     public static Colour ToColor(this Genre genre) => genre.ToSettingID().GetValue(Colour.Magenta);
 
-    /// <summary>
-    /// Returns the chance in percent that a visitor finds a book of a genre on the shelves as they are stocked now.
-    /// <c>None</c> gives 0 and <c>All</c> gives 1.
-    /// </summary>
-    public static float ToSaleChance(this Genre genre) => genre switch
-    {
-        Genre.None => 0,
-        Genre.All => 1,
-        _ => SalesCurve.instance.Evaluate(Inventory.Instance.shelfManager.GetTotalGenreAmount(genre), genre),
-    };
-
     /// <summary>Returns a genre's entry of an array with one count for each genre; for <c>All</c>, their sum.</summary>
     public static int CountIn(this Genre genre, int[] counts) =>
         genre is Genre.All ? counts.Sum() : genre.IsReal() ? counts[(int)genre] : 0;

@@ -20,6 +20,8 @@ public sealed partial class ShelfData
     /// <summary>The book id at each position. It has no meaning where the position is empty.</summary>
     public int[] bookIDs = [];
 
+    static readonly List<BookProfile> shelvedBooks = [];
+
     readonly int[] content = new int[GenreUtility.GENRE_COUNT];
 
     /// <summary>Raised with a position's index after the book at that position has changed.</summary>
@@ -32,6 +34,10 @@ public sealed partial class ShelfData
 
     /// <summary>Returns the genre at a position, or <c>None</c> if it is empty or there is no such position.</summary>
     public Genre GetGenre(int index) => HasPosition(index) ? distribution[index] : Genre.None;
+
+    /// <summary>Returns the genre and the id of every book on the shelf, in order.</summary>
+    public IEnumerable<(Genre Genre, int BookID)> GetBookIDs() =>
+        distribution.Zip(bookIDs).Take(capacity).Where(static book => book.First != Genre.None);
 
     /// <summary>Returns the index of the first empty position, or -1 if the shelf is full.</summary>
     public int GetFreeIndex() => Array.IndexOf(distribution, Genre.None);
@@ -130,6 +136,13 @@ public sealed partial class ShelfData
         return PlacementResult.Successful;
     }
 
+    /// <summary>Draws the id for a new book, which is one that the shop does not have yet if possible.</summary>
+    static int DrawBookID(Genre genre)
+    {
+        Inventory.Instance.shelfManager.GetBooks(shelvedBooks);
+        return BookProfileMap.GetRandomBookID(genre, shelvedBooks);
+    }
+
     /// <summary>Changes one position and only then notifies, so that listeners see a consistent shelf.</summary>
     /// <param name="bookID">The id of the book to place, or null to draw one.</param>
     void SetPosition(int index, Genre genre, int? bookID)
@@ -138,7 +151,7 @@ public sealed partial class ShelfData
         if (replaced != Genre.None) content[(int)replaced]--;
         if (genre != Genre.None)
         {
-            bookIDs[index] = bookID ?? BookProfileMap.GetRandomBookID(genre);
+            bookIDs[index] = bookID ?? DrawBookID(genre);
             content[(int)genre]++;
         }
         distribution[index] = genre;

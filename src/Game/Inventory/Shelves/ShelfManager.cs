@@ -141,6 +141,13 @@ public sealed class ShelfManager
     }
 
     /// <summary>
+    /// Clears a list and fills it with the book at every occupied position of the shop's shelves, in shelf order.
+    /// Positions whose id stands for no book are left out.
+    /// </summary>
+    public void GetBooks(List<BookProfile> books) =>
+        BookProfileMap.GetBooks(equipped.Values.SelectMany(static shelf => shelf.GetBookIDs()), books);
+
+    /// <summary>
     /// Prepares the shelves of a run that was just loaded: every book goes back to storage, and the records are matched
     /// with the shelves that content has now.
     /// </summary>

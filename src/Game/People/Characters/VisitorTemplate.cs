@@ -51,10 +51,6 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
             throw new ContentError("a visitor's favourite genre cannot be 'All'");
     }
 
-    /// <summary>Returns the favourite genre that is more likely to sell now; the second one on a tie.</summary>
-    public Genre GetHighestChanceSaleTest() =>
-        preference01.ToSaleChance() > preference02.ToSaleChance() ? preference01 : preference02;
-
     /// <summary>Returns the next step of a visitor's sale sequence, or null if no provider has one.</summary>
     public virtual IState<SaleContext>? GetSalesTest(SaleContext context)
     {

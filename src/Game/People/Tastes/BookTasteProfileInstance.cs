@@ -65,7 +65,7 @@ public sealed class BookTasteProfileInstance
     public List<BookProfile> GetGreatBooksInShop(float threshold)
     {
         List<BookProfile> books = [];
-        BookProfileMap.GetBooksInShop(books);
+        Inventory.Instance.shelfManager.GetBooks(books);
         return books.FindAll(book => GetResultNormalized(book) >= threshold);
     }
 

@@ -48,7 +48,7 @@ public static class RecommendationRequestUtility
             return false;
         }
 
-        BookProfileMap.GetBooksInShop(books);
+        Inventory.Instance.shelfManager.GetBooks(books);
         var pickedTop = Pick(topTasteProfiles, WeighTop, ref weight);
         if (pickedTop is null)
         {

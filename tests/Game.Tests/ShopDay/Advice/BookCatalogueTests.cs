@@ -19,7 +19,7 @@ public sealed class BookCatalogueTests : BookFixture
 
         Assert.Equal(expected, BookProfileMap.GetBook(Genre.Crime, id)?.name);
         Assert.False(BookProfileMap.TryGetBook(Genre.Kids, id, out _));
-        Assert.Contains("of the genre Kids", CaptureLog(static () => BookProfileMap.GetRandomBookID(Genre.Kids)));
+        Assert.Contains("of the genre Kids", CaptureLog(static () => BookProfileMap.GetRandomBookID(Genre.Kids, [])));
     }
 
     [Theory]

@@ -77,7 +77,7 @@ public sealed class ShippedAdviceTests : IDisposable
     public void Newly_shelved_books_avoid_the_titles_that_are_there()
     {
         TestShop.Stock((Genre.Fact, 10));
-        BookProfileMap.GetBooksInShop(shelved);
+        Inventory.Instance.shelfManager.GetBooks(shelved);
 
         Assert.Equal(10, shelved.Distinct().Count());
     }
@@ -165,7 +165,7 @@ public sealed class ShippedAdviceTests : IDisposable
             if (i % 20 == 0)
             {
                 TestShop.Stock([.. Enumerable.Range(0, books).Select(static _ => (GenreUtility.GetRandom(), 1))]);
-                BookProfileMap.GetBooksInShop(shelved);
+                Inventory.Instance.shelfManager.GetBooks(shelved);
             }
 
             var visitor = Cards.RandomEntry(visitors)!;

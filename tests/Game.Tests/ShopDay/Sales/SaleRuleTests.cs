@@ -33,7 +33,7 @@ public sealed class SaleRuleTests : SalePointTest
     {
         var shown = new GenreSaleChanceValue { genre = Crime };
 
-        Assert.Equal([52, 42, 0, 0, 1], new[] { Crime, Travel, Kids, None, All }.Select(GenreUtility.ToSaleChance));
+        Assert.Equal([52, 42, 0, 0, 1], new[] { Crime, Travel, Kids, None, All }.Select(SaleChance.ToSaleChance));
         Assert.Equal((52, "32"), (shown.GetValue(boosts: 10), shown.FormatValue(0)));
 
         TestShop.Stock();

@@ -26,10 +26,10 @@ public sealed class DefaultBookSaleTestCreator : SaleTestCreator
 
     static Genre ChooseGenre(SaleContext context)
     {
-        var template = context.Template;
-        if (context.Count == 0) return template.GetHighestChanceSaleTest();
+        var (first, second) = (context.Template.preference01, context.Template.preference02);
+        if (context.Count == 0) return first.ToSaleChance() > second.ToSaleChance() ? first : second;
 
-        return context.Genre == template.preference01 ? template.preference02 : template.preference01;
+        return context.Genre == first ? second : first;
     }
 }
 
