@@ -26,7 +26,7 @@ public static class TestAdvice
             .First(isWanted ?? (static _ => true));
 
         Manager.source = Location.Current!.VisitorSpawnerInstance!.CreateVisitor(template)!;
-        Manager.source.animator.Set(Visitor.ANIMATOR_SEARCHING, true);
+        Manager.source.animator.Set(Person.ANIMATOR_SEARCHING, true);
         Manager.RequestAndStart(request);
         return game.Play(0.5f);
     }

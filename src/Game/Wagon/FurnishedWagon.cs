@@ -58,8 +58,8 @@ public class FurnishedWagon : SceneObject
     /// </summary>
     protected void AddBatchers()
     {
-        body.Add(new WagonBatcher());
-        Add(new WagonBatcher());
+        body.Add(new ModelBatcher());
+        Add(new ModelBatcher());
     }
 
     /// <summary>Opens both doors at once, without a sound.</summary>

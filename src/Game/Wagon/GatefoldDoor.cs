@@ -99,7 +99,7 @@ public sealed class GatefoldDoor : SceneObject
     /// <summary>Takes the door out of the renderer's cache of static scenery until it has come to rest.</summary>
     async void DrawWhileSwinging()
     {
-        WagonBatcher.ReportChange(this, LeafSeconds + FlapSeconds);
+        ModelBatcher.ReportChange(this, LeafSeconds + FlapSeconds);
         SetDynamic(true);
         await swing;
         if (!IsDestroyed) SetDynamic(false);

@@ -45,7 +45,7 @@ sealed class RecipeModel(string recipe) : Component
                 shape.ActiveInQuality = ProxyShadowQualityFlag.HighQualityOnly;
         }
 
-        WagonBatcher.ReportChange(Object);
+        ModelBatcher.ReportChange(Object);
         shown?.Destroy();
         shown = Object.Add(built);
     }

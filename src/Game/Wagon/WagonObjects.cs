@@ -50,7 +50,7 @@ sealed class WagonObjects : SceneObject
         shown.Add(new RecipeModel(atom.model.Name));
         shown.Add(new ConditionalObject(atom.conditional.CopyForHolder())
         {
-            onValueChanged = _ => WagonBatcher.ReportChange(shown),
+            onValueChanged = _ => ModelBatcher.ReportChange(shown),
         });
         return shown;
     }

@@ -30,7 +30,7 @@ static class VisitFilm
         game.SkipUntil(() => visitor.Object.Position.Y > 0);
         album.Write(FilmFromTheSide(game, visitor), "Visit-Steps-Up");
 
-        game.SkipUntil(() => visitor.animator.GetBool(Visitor.ANIMATOR_SEARCHING));
+        game.SkipUntil(() => visitor.animator.GetBool(Person.ANIMATOR_SEARCHING));
         visitor.RaiseBought();
         Greet("Browsing");
 

@@ -23,6 +23,9 @@ public sealed partial class CutsceneCamera : Component
     /// <summary>An optional drag camera that goes live in place of this camera's own rig.</summary>
     public DragableCamera? dragableReference;
 
+    /// <summary>Raised before the view switches to the camera of a name, or back to the player.</summary>
+    public static event Action? OnSwitching;
+
     /// <summary>The cutscene camera that the player sees through, or null if there is none.</summary>
     public static CutsceneCamera? currentCamera { get; private set; }
 
@@ -32,13 +35,13 @@ public sealed partial class CutsceneCamera : Component
     CameraRig? Rig => Object.Get<CameraRig>();
 
     /// <summary>
-    /// Hides the dialogue box and switches to the camera of a name. An empty or unknown name hands the view back to the
-    /// player.
+    /// Switches to the camera of a name. An empty or unknown name hands the view back to the player. The dialogue box
+    /// hides until the next line.
     /// </summary>
     /// <param name="time">The duration of the blend, in seconds.</param>
     public static void SetCamera(string name, CameraBlendStyle style, float time)
     {
-        UIManager.GetScreen<DialogBox>().View.Hide();
+        OnSwitching.InvokeSafely(nameof(CutsceneCamera));
         if (Find(name) is { } camera) camera.SetThisCameraActive(style, time);
         else DeactivateCutsceneSystem(style, time);
     }

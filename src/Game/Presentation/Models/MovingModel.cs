@@ -14,7 +14,7 @@ sealed class MovingModel : Component
     /// <summary>Reports that an object and all below it will move for some seconds of real time.</summary>
     public static void Report(SceneObject model, float seconds)
     {
-        WagonBatcher.ReportChange(model, seconds);
+        ModelBatcher.ReportChange(model, seconds);
         var moving = model.Get<MovingModel>();
         if (moving is null)
         {

@@ -42,7 +42,7 @@ public sealed partial class Visitor
         ShopCameras.Current?.ShowSpeaker(Object.Position);
         if (MainCamera.transform is not { } viewer) return;
 
-        animator?.Set(ANIMATOR_SEARCHING, false);
+        animator?.Set(Person.ANIMATOR_SEARCHING, false);
         var direction = viewer.Position - Object.Position;
         TurnTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z)));
     }
@@ -55,7 +55,7 @@ public sealed partial class Visitor
         facing?.Stop();
         if (dialogSnippet!.shopAfter)
         {
-            animator?.Set(ANIMATOR_SEARCHING, true);
+            animator?.Set(Person.ANIMATOR_SEARCHING, true);
             TurnTo(pathFollower.GetRotationOnPath(0));
             stateMachine!.SetState(stateMachine.stateBrowsing);
         }

@@ -91,7 +91,7 @@ public sealed partial class Visitor
     {
         rightOfWay.IsStanding = true;
         pathFollower.UpdateDistanceTravelled();         // a step of no length, by which the legs learn of the stop
-        animator?.Set(ANIMATOR_SEARCHING, true);
+        animator?.Set(Person.ANIMATOR_SEARCHING, true);
     }
 
     void StartBrowsing()
@@ -119,7 +119,7 @@ public sealed partial class Visitor
         rightOfWay.Claim(new RouteLeg(browsePath, browsePath.Length, 0), new(outPath, 0, outPath.Length));
         ReleasePlaceAtShelves();
 
-        animator?.Set(ANIMATOR_SEARCHING, false);
+        animator?.Set(Person.ANIMATOR_SEARCHING, false);
         StartCoroutine(TurnAround());
     }
 

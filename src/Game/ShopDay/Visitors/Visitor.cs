@@ -9,11 +9,6 @@ namespace Game;
 /// </summary>
 public sealed partial class Visitor : AnimatedCharacter
 {
-    public const string ANIMATOR_SEARCHING = "Searching";
-    public const string ANIMATOR_ON_RECOMMENDATION_STARTED = "OnRecommendationStarted";
-    public const string ANIMATOR_ON_RECOMMENDED = "OnRecommended";
-    public const string ANIMATOR_RECOMMENDATION_EMOTION = "RecommendationEmotion";
-
     const int AbortedEmotion = 1;               // the one value that no emotion of a result has
 
     /// <summary>Whether the visitor may be given a path with steps.</summary>
@@ -115,8 +110,8 @@ public sealed partial class Visitor : AnimatedCharacter
     /// <summary>Plays the visitor's reaction to a recommendation.</summary>
     public void SetRecommendationOutcome(RecommendationResult result)
     {
-        animator?.Set(ANIMATOR_RECOMMENDATION_EMOTION, result is FailedAborted ? AbortedEmotion : (int)result.emotion);
-        animator?.SetTrigger(ANIMATOR_ON_RECOMMENDED);
+        animator?.Set(Person.ANIMATOR_RECOMMENDATION_EMOTION, result is FailedAborted ? AbortedEmotion : (int)result.emotion);
+        animator?.SetTrigger(Person.ANIMATOR_ON_RECOMMENDED);
     }
 
     protected override void OnUpdate()
@@ -171,6 +166,6 @@ public sealed partial class Visitor : AnimatedCharacter
     {
         bool isAsking = RecommendationManager.Instance?.source == this;
         if (!isOn || !isAsking) HandleDisplay(!isOn);
-        else animator?.SetTrigger(ANIMATOR_ON_RECOMMENDATION_STARTED);
+        else animator?.SetTrigger(Person.ANIMATOR_ON_RECOMMENDATION_STARTED);
     }
 }

@@ -63,7 +63,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     {
         if (representation.Alive is { } model)
         {
-            WagonBatcher.ReportChange(Object);
+            ModelBatcher.ReportChange(Object);
             if (_representationEffects is { } effects) effects.Destroy(model);
             else model.Destroy();
         }
@@ -125,7 +125,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     {
         if (_representationEffects is not { } effects || representation.Alive is not { } model) return;
 
-        WagonBatcher.ReportChange(Object, seconds);
+        ModelBatcher.ReportChange(Object, seconds);
         SetMoving(model, true);
         play(effects, model);
         Tween.Run(model, seconds, static _ => { }, done: () => SetMoving(model, false));
@@ -153,7 +153,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         var place = (representationRoot.Position, representationRoot.Rotation);
         (Object.Parent ?? Object).Add(representation);
         (representation.Position, representation.Rotation) = place;
-        WagonBatcher.ReportChange(Object);
+        ModelBatcher.ReportChange(Object);
 
         _representationEffects = SlotKind.Of(item.GetAttributes())?.activationEffect;
         _localSlotEffects = template.slotEffects;

@@ -124,12 +124,12 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         var animator = AddVisitor().animator;
         animator.Set("walkSpeed", 1.2f);
         Assert.Equal("walk", After(0.1f));
-        animator.Set(Visitor.ANIMATOR_SEARCHING, true);
+        animator.Set(Person.ANIMATOR_SEARCHING, true);
         Assert.Equal("idle browse", After(0.1f));
-        animator.SetTrigger(Visitor.ANIMATOR_ON_RECOMMENDATION_STARTED);
+        animator.SetTrigger(Person.ANIMATOR_ON_RECOMMENDATION_STARTED);
         Assert.Equal("idle ask", After(0.1f));
-        animator.Set(Visitor.ANIMATOR_RECOMMENDATION_EMOTION, emotion);
-        animator.SetTrigger(Visitor.ANIMATOR_ON_RECOMMENDED);
+        animator.Set(Person.ANIMATOR_RECOMMENDATION_EMOTION, emotion);
+        animator.SetTrigger(Person.ANIMATOR_ON_RECOMMENDED);
         Assert.Equal($"idle browse {reaction}", After(0.1f));
         Assert.Equal("idle browse", After(2.5f));
 
@@ -162,7 +162,7 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         {
             visitor.animator.Rebind();
             visitor.animator.Set("walkSpeed", state is Person.WalkState ? 1.2f : 0);
-            visitor.animator.Set(Visitor.ANIMATOR_SEARCHING, state is Person.BrowseState);
+            visitor.animator.Set(Person.ANIMATOR_SEARCHING, state is Person.BrowseState);
         }
         game.Play(0.8f);
 

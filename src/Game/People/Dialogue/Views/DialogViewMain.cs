@@ -168,12 +168,14 @@ public sealed class DialogViewMain : DialogueView
 
     protected override void OnStarted()
     {
+        CutsceneCamera.OnSwitching += Hide;
         foreach (DialogueView view in (DialogueView[])[this, .. optionLists])
             DialogManager.Instance!.SubscribeToRunner(view);
     }
 
     protected override void OnDestroyed()
     {
+        CutsceneCamera.OnSwitching -= Hide;
         LocalizationManager.onLanguageChanged -= Translate;
         foreach (DialogueView view in (DialogueView[])[this, .. optionLists])
             DialogManager.Instance?.UnsubscribeFromRunner(view);

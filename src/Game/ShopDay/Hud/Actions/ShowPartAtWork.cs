@@ -32,7 +32,7 @@ public sealed class ShowPartAtWork : ILocalSlotEffect
         {
             model.Find(atRest)?.Active = !isAtWork;
             model.Find(atWork)?.Active = isAtWork;
-            WagonBatcher.ReportChange(model);
+            ModelBatcher.ReportChange(model);
         }
     }
 }

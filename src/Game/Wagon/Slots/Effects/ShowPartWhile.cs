@@ -25,7 +25,7 @@ public sealed class ShowPartWhile : ILocalSlotEffect
         {
             model.Find(otherwise)?.Active = !holds;
             model.Find(whileTrue)?.Active = holds;
-            WagonBatcher.ReportChange(model);
+            ModelBatcher.ReportChange(model);
         }
     }
 }

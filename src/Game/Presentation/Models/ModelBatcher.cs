@@ -5,9 +5,9 @@ namespace Game;
 
 /// <summary>
 /// Draws all that is below its object as one mesh while it rests, because a furnished wagon would cost too many draw
-/// calls. Whatever moves, comes or goes in the wagon has to report it. Batchers can be nested.
+/// calls. Whatever moves, comes or goes below it has to report it. Batchers can be nested.
 /// </summary>
-sealed class WagonBatcher : Component
+sealed class ModelBatcher : Component
 {
     const float SettlingSeconds = 0.5f;
 
@@ -18,12 +18,12 @@ sealed class WagonBatcher : Component
     double restsAt, restsAtUnscaled;
 
     /// <summary>
-    /// Draws the parts of a wagon one by one from now on, until something in it has long been at rest.
+    /// Draws all below the batcher one by one from now on, until everything has been at rest for a while.
     /// </summary>
-    /// <param name="part">An object in the wagon. Outside a wagon with a batcher, nothing happens.</param>
+    /// <param name="part">An object below the batcher. If there is none above it, nothing happens.</param>
     /// <param name="seconds">How long the part will move.</param>
     public static void ReportChange(SceneObject part, float seconds = 0) =>
-        part.GetInParents<WagonBatcher>()?.Rebuild(seconds + SettlingSeconds);
+        part.GetInParents<ModelBatcher>()?.Rebuild(seconds + SettlingSeconds);
 
     protected override void OnStarted() => Rebuild(SettlingSeconds);
 

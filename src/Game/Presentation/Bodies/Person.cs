@@ -17,6 +17,12 @@ public sealed class Person : SceneObject
 
     public const string UmbrellaLayer = "umbrella";
 
+    // The animator's parameters for somebody who looks for a book, asks for one, and gets an answer.
+    public const string ANIMATOR_SEARCHING = "Searching";
+    public const string ANIMATOR_ON_RECOMMENDATION_STARTED = "OnRecommendationStarted";
+    public const string ANIMATOR_ON_RECOMMENDED = "OnRecommended";
+    public const string ANIMATOR_RECOMMENDATION_EMOTION = "RecommendationEmotion";
+
     /// <summary>The height of an ankle above the sole in metres, for a person of size 1.</summary>
     public const float AnkleHeight = 0.05f;
 
@@ -137,7 +143,7 @@ public sealed class Person : SceneObject
         const float MinStepLength = 0.3f;       // below this, quicker steps would be a flutter
 
         float speed = Speed;
-        IsWalking = speed > MinWalkSpeed && !animator.GetBool(Visitor.ANIMATOR_SEARCHING);
+        IsWalking = speed > MinWalkSpeed && !animator.GetBool(ANIMATOR_SEARCHING);
         if (!animator.IsCulled) DetectTurning();
 
         layer.Speed = 1;
@@ -160,18 +166,18 @@ public sealed class Person : SceneObject
 
     string ChooseActivityClip(Animator animator, AnimationLayer layer)
     {
-        if (animator.ConsumeTrigger(Visitor.ANIMATOR_ON_RECOMMENDATION_STARTED)) isAsking = true;
-        if (animator.ConsumeTrigger(Visitor.ANIMATOR_ON_RECOMMENDED))
+        if (animator.ConsumeTrigger(ANIMATOR_ON_RECOMMENDATION_STARTED)) isAsking = true;
+        if (animator.ConsumeTrigger(ANIMATOR_ON_RECOMMENDED))
         {
             isAsking = false;
-            React(emotionClips[(int)animator.GetFloat(Visitor.ANIMATOR_RECOMMENDATION_EMOTION)]);
+            React(emotionClips[(int)animator.GetFloat(ANIMATOR_RECOMMENDATION_EMOTION)]);
         }
 
         if (IsWalking) isAsking = false;
         if (isAsking) return AskState;
 
         // Whoever moves in unscaled time is on the recommendation screen, with no shelf in reach.
-        bool isBrowsing = !IsWalking && animator.UsesScaledTime && animator.GetBool(Visitor.ANIMATOR_SEARCHING);
+        bool isBrowsing = !IsWalking && animator.UsesScaledTime && animator.GetBool(ANIMATOR_SEARCHING);
         return isBrowsing ? BrowseState : GetPoseClip(1);
     }
 
