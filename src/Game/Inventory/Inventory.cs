@@ -78,13 +78,6 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
         AnnounceSale(genre);
     }
 
-    /// <inheritdoc cref="SellBook(ShelfData, int)"/>
-    public void SellBook(BookInShelf bookInShelf)
-    {
-        if (bookInShelf.shelf.ShelfData is { } shelf) SellBook(shelf, bookInShelf.Index);
-        else Log.Warning("[Inventory] A book cannot be sold from a shelf that is not in the shop.");
-    }
-
     /// <summary>
     /// Adds books to storage and counts them as bought today. A negative amount removes books, at most all there are.
     /// </summary>
@@ -120,7 +113,6 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
 
         Newable<LocationTemplate>.Instance.Add(location);
         UnlockedLocations.Add(location);
-        if (ShopSystemData.HasInstance) ShopSystemData.Instance.TryRemove(location);
 
         OnLocationUnlocked.InvokeSafely(location.name, nameof(Inventory));
         OnLocationUnlockedTemplate.InvokeSafely(location, nameof(Inventory));

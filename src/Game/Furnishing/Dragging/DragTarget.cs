@@ -95,7 +95,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         {
             slotDisplay.ShowItem(dragged);
             slotDisplay.PlayPreviewEffects();
-            dragged.dragableObject?.SetGhosting(true);
+            DragableObject.Dragged?.SetGhosting(true);
             _ispreviewing = true;
         }
         else if (GetMyItem() is not null)
@@ -106,11 +106,11 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
 
     void OnFocusLost()
     {
-        if (IDraggableSource.draggedItem is { } dragged)
+        if (IDraggableSource.isDragging)
         {
             if (IDraggableSource.currentSource == this) slotDisplay.ShowItem(null);
             else slotDisplay.UpdateSlotDisplay();
-            dragged.dragableObject?.SetGhosting(false);
+            DragableObject.Dragged?.SetGhosting(false);
         }
         else if (GetMyItem() is not null)
         {

@@ -38,8 +38,11 @@ public sealed class DragableObject : UIObject
         Add(new PointerFollower(this));
     }
 
+    /// <summary>The picture that follows the pointer now, or null.</summary>
+    public static DragableObject? Dragged { get => field.Alive; private set; }
+
     /// <summary>Whether the picture follows the pointer now.</summary>
-    public bool IsDragging { get; private set; }
+    public bool IsDragging => Dragged == this;
 
     /// <summary>Shows an item, and from now on pales while the item stands in its only slot.</summary>
     /// <param name="canvasRect">The element in which the picture moves while it is dragged.</param>
@@ -50,6 +53,7 @@ public sealed class DragableObject : UIObject
         image.Picture = item.GetSprite();
         SetGhosting(GetRestingAlpha(item.IsPlaced));
         item.placementChanged += SetGhostingOnPlacementChanged;
+        item.dragChanged += FollowDrag;
     }
 
     /// <summary>Lifts the picture off its card.</summary>
@@ -58,7 +62,7 @@ public sealed class DragableObject : UIObject
         if (IsDragging || _canvasRectTransform is null) return;
 
         SetGhosting(false);
-        IsDragging = true;
+        Dragged = this;
         _originalParent = (UIObject)Parent!;
         _originalChildIndex = SiblingIndex;
 
@@ -76,7 +80,7 @@ public sealed class DragableObject : UIObject
     {
         if (!IsDragging) return;
 
-        IsDragging = false;
+        Dragged = null;
         plate.Active = false;
         LocalScale = Vector3.One;
         LocalRotation = Quaternion.Identity;
@@ -98,6 +102,12 @@ public sealed class DragableObject : UIObject
         _ghostingTween?.Stop();
         float start = Alpha;
         _ghostingTween = Tween.Run(this, FadeSeconds, progress => Alpha = float.Lerp(start, alpha, progress));
+    }
+
+    void FollowDrag(bool isDragged)
+    {
+        if (isDragged) BeginDrag();
+        else Return();
     }
 
     void SetGhostingOnPlacementChanged(bool isPlaced)
@@ -125,7 +135,8 @@ public sealed class DragableObject : UIObject
 
         protected override void OnDestroyed()
         {
-            if (icon._equipableItem is { } item) item.placementChanged -= icon.SetGhostingOnPlacementChanged;
+            icon._equipableItem?.placementChanged -= icon.SetGhostingOnPlacementChanged;
+            icon._equipableItem?.dragChanged -= icon.FollowDrag;
         }
     }
 }

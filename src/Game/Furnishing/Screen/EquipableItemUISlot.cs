@@ -71,7 +71,6 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         Add(new UISlotDragControllerJoystick(this));
 
         dragableObject.Setup(canvasRoot, item);
-        item.dragableObject = dragableObject;
 
         var focus = this.Navigatable;
         focus.onVariableAction.Active = true;
@@ -149,7 +148,6 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         {
             card.EquipableItem.placementChanged -= card.ShowCheckmark;
             card.dragableObject.Destroy();          // during a drag it is elsewhere on the screen
-            card.EquipableItem.dragableObject = null;
         }
     }
 }

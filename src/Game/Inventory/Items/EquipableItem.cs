@@ -37,9 +37,6 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     /// <summary>The events to fire when the player gains or loses the item.</summary>
     public ScriptableEvent[] ownershipChanged = [];
 
-    /// <summary>The item's picture on the furnishing screen, which leaves its card during a drag, or null.</summary>
-    internal DragableObject? dragableObject;
-
     readonly List<SlotReference> occupiedSlots = [];
     readonly List<SlotReference> subSlots = [];
     bool isActive;
@@ -52,6 +49,9 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
 
     /// <summary>Raised when the item enters or leaves a slot, with whether it is now placed anywhere.</summary>
     public event Action<bool>? placementChanged;
+
+    /// <summary>Raised when a drag of the item begins or ends, with whether it is being dragged now.</summary>
+    public event Action<bool>? dragChanged;
 
     /// <summary>Raised when the item enters or leaves a slot. Its effect has started or stopped by then.</summary>
     public event Action? OnPlacementChanged;
@@ -74,7 +74,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     public TooltipData GetTooltipData() => gameplayEffect.GetTooltipData();
 
     /// <summary>Returns the icon, or else a picture of the model. An item without either has none.</summary>
-    public Picture? GetSprite() => icon ?? (template is null ? null : ModelThumbnails.Get(template.model));
+    public Picture? GetSprite() => icon ?? template?.GetPicture();
 
     GameplayEffect IGameplayEffect.Get() => gameplayEffect;
 
@@ -171,21 +171,19 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
         if (subSlots.Remove(slot)) SlotReferenceCollection.NotifySlotsChanged();
     }
 
-    /// <summary>Announces that the player has begun to drag the item, and lifts its picture off its card.</summary>
+    /// <summary>Announces that the player has begun to drag the item.</summary>
     public void BeginDrag()
     {
         ScriptableEvent.InvokeAll(onBeginDrag);
-        dragableObject.Alive?.BeginDrag();
+        dragChanged.InvokeSafely(true, this);
     }
 
-    /// <summary>
-    /// Puts the item's picture back and announces that the drag has ended, unless the scene is changing.
-    /// </summary>
+    /// <summary>Announces that the drag has ended, unless the scene is changing.</summary>
     public void EndDrag()
     {
         if (SceneLoader.isLoadingScene) return;
 
-        dragableObject.Alive?.Return();
+        dragChanged.InvokeSafely(false, this);
         ScriptableEvent.InvokeAll(onEndDrag);
     }
 
@@ -195,7 +193,7 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     internal void Dispose()
     {
         placementChanged = null;
-        dragableObject = null;
+        dragChanged = null;
         occupiedSlots.Clear();
         Slots.MarkStateChanged();
         isActive = false;

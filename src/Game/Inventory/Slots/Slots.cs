@@ -19,6 +19,9 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
     /// <summary>Raised with a slot when an item has entered or left it.</summary>
     public static event Action<SlotReference>? onSlotChanged;
 
+    /// <summary>Raised when the player has gained an item, also when it was given silently.</summary>
+    public static event Action<EquipableItem>? onItemGained;
+
     /// <summary>Raised when the player has gained an item, unless it was given silently.</summary>
     public static event Action<EquipableItem>? onAddedItemToOwned;
 
@@ -68,7 +71,7 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
 
         if (notify) Newable<EquipableItem>.Instance.Add(item);
         ownedItems.Add(item);
-        if (ShopSystemData.HasInstance) ShopSystemData.Instance.TryRemove(item);
+        onItemGained.InvokeSafely(item, nameof(Slots));
 
         item.SetOccured(EquipableItem.OC_ADDED);
         foreach (var attribute in item.GetAttributes()) attribute.TrySetOccured(BoostableProperty.OC_ADDED_TO_OWNED);
@@ -130,6 +133,7 @@ public sealed class Slots : SaveableSingleton<Slots>, IDisposeOrder
     {
         lockedSlots.Clear();
         onSlotChanged = null;
+        onItemGained = null;
         onAddedItemToOwned = null;
         onRemovedItemFromOwned = null;
 

@@ -71,10 +71,17 @@ public sealed class ShopSystemData : SaveableSingleton<ShopSystemData>
         return delivery;
     }
 
-    protected override void OnPostLoad() => GameSave.OnBeforeWritingToFile += HandOverDeliveries;
+    protected override void OnPreLoad()
+    {
+        Slots.onItemGained += TryRemove;
+        Inventory.OnLocationUnlockedTemplate += TryRemove;
+        GameSave.OnBeforeWritingToFile += HandOverDeliveries;
+    }
 
     protected override void OnPreDispose()
     {
+        Slots.onItemGained -= TryRemove;
+        Inventory.OnLocationUnlockedTemplate -= TryRemove;
         GameSave.OnBeforeWritingToFile -= HandOverDeliveries;
         foreach (var delivery in deliveries) delivery.Cancel();
         deliveries.Clear();

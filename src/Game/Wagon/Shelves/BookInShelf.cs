@@ -78,7 +78,11 @@ public sealed class BookInShelf
         shelf.ShelfData?.AddBookFromStorageToShelf(Index, genre) ?? ShelfData.PlacementResult.Failed;
 
     /// <summary>Sells the book at the position, which empties it.</summary>
-    public void Sell() => Inventory.Instance.SellBook(this);
+    public void Sell()
+    {
+        if (shelf.ShelfData is { } data) Inventory.Instance.SellBook(data, Index);
+        else Log.Warning("[BookInShelf] A book cannot be sold from a shelf that is not in the shop.");
+    }
 
     /// <summary>Returns the catalogue entry of the book at the position, or null if it is empty.</summary>
     public BookProfile? GetProfile() => ShouldBeVisible ? BookProfileMap.GetBook(Genre, GetBookId) : null;

@@ -37,6 +37,9 @@ public sealed class ItemTemplate
 
     public static implicit operator ItemTemplate(string model) => new() { model = model };
 
+    /// <summary>Returns a picture of the model, which is rendered when it is first shown.</summary>
+    public Picture GetPicture() => ModelThumbnails.Get(model);
+
     /// <summary>
     /// Builds the models of some items on a worker thread, so that <see cref="Instantiate"/> takes no time for the same
     /// season and weather.
