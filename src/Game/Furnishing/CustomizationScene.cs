@@ -16,7 +16,6 @@ sealed class CustomizationScene : GameScene
     {
         UIManager.GetScreen<CustomizationUIManager>().Prepare();
         Add(new SaveCaller());
-        AddTutorial();
         Add(new SceneSound("music_Map"));
         Add(wagon).StandOpen();
     }

@@ -13,7 +13,6 @@ sealed class MapScene : GameScene
     public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.GetScreen<MapUIManager>())
     {
         Add(new SaveCaller());
-        AddTutorial();
         Add(new SceneSound("music_Map"));
         Add(new LocationButtonWorldManager(Model));
         Add(new SceneObject("Wagon")

@@ -22,20 +22,12 @@ abstract class GameScene : SceneObject
 
     /// <summary>
     /// Prepares a game scene for showing: builds its 3D environment and rasterizes the pictures of its UI screen, and of
-    /// the layers that can open over any screen.
+    /// the tooltips over it.
     /// </summary>
     public Task Prepare() => Task.WhenAll(
         PicturePreloader.Preload(screen),
-        PicturePreloader.Preload(UIManager.GetScreen<TutorialNoteLayer>()),
         PicturePreloader.Preload(UIManager.tooltipManager),
         BuildPlace());
-
-    /// <summary>Lets the tutorial play its steps in the scene, as long as the run is in its tutorial phase.</summary>
-    protected void AddTutorial()
-    {
-        var phase = CMSManager.Get<ScriptableConditionContainer>("condition_IsTutorialPhase");
-        Add(new TutorialStack { tutorialCondition = new ScriptableCondition { conditionContainer = phase } });
-    }
 
     /// <summary>Builds a game scene's camera and 3D environment and adds them to the scene.</summary>
     protected abstract Task BuildPlace();

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The way to the place that the player has chosen on the map.</summary>

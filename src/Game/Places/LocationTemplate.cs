@@ -111,30 +111,10 @@ public sealed class LocationTemplate
         float Sample(int step) => density.Evaluate(density.EndTime * step / _PRECISION);
     }
 
-    /// <summary>Returns the run's record of the location.</summary>
-    public LocationData GetData() => StatisticsData.Instance.GetOrAdd(this);
-
     /// <summary>Puts the location on the player's map and marks it as new.</summary>
     public void Unlock()
     {
         if (Inventory.HasInstance) Inventory.Instance.AddLocation(this);
-    }
-
-    /// <summary>Lets the progress of the active challenges of this location count.</summary>
-    public void StartMyChallenges()
-    {
-        foreach (var challenge in GetMyActiveChallenges()) challenge.StartTesting();
-    }
-
-    public void StopMyChallenges()
-    {
-        foreach (var challenge in GetMyActiveChallenges()) challenge.StopTesting();
-    }
-
-    /// <summary>Lets the progress of a challenge count if the shop is at this location.</summary>
-    public void TryStartChallenge(Challenge challenge)
-    {
-        if (Location.Template == this) challenge.StartTesting();
     }
 
     public TooltipData GetTooltipData()
@@ -161,9 +141,6 @@ public sealed class LocationTemplate
 
     /// <summary>Records that the location can be chosen from now on, or no longer.</summary>
     public void OnValueChanged(bool isOpen) => this.SetOccured(isOpen ? OC_UNLOCKED : OC_LOCKED);
-
-    Challenge[] GetMyActiveChallenges() =>
-        [.. ChallengeData.Instance.activeChallenges.Items.Where(challenge => challenge.location == this)];
 
     /// <summary>An icon that a location has while a condition holds.</summary>
     public sealed class SpriteOverride

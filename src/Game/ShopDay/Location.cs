@@ -19,6 +19,12 @@ public sealed partial class Location : Component
     /// <summary>Raised when the day enters another phase, and once more after it has finished.</summary>
     public static event Action? OnStateChanged;
 
+    /// <summary>Raised when the shop has come to a place, also for an evening that the player comes back to.</summary>
+    public static event Action<LocationTemplate>? OnArrived;
+
+    /// <summary>Raised before a day at a place is counted as finished. Not raised for a day left early.</summary>
+    public static event Action<LocationTemplate>? OnLeaving;
+
     /// <summary>Raised when a day has begun and its fee is paid, before its scene is enabled.</summary>
     public static event Action? OnLocationStarted;
 
@@ -128,7 +134,7 @@ public sealed partial class Location : Component
             DayData.Today.eveningPhase = default;
         }
         Data = template.GetData();
-        template.StartMyChallenges();
+        OnArrived.InvokeSafely(template, this);
         locationTime.Init(template);
 
         if (isNewDay)
@@ -204,7 +210,7 @@ public sealed partial class Location : Component
     void RecordFinishedDay()
     {
         var template = Template!;
-        template.StopMyChallenges();
+        OnLeaving.InvokeSafely(template, this);
         StopCoroutines();
         GameSave.Instance!.startScene = SceneLoader.MAP_SCENE;
         DayData.Today.eveningPhase = default;

@@ -25,7 +25,6 @@ sealed class LocationScene : PlaceScene
     public LocationScene(string address)
         : base(address, UIManager.GetScreen<LocationUIManager>(), address, shotName: null, GetMusic(address))
     {
-        AddTutorial();
         var screen = UIManager.GetScreen<LocationUIManager>();
         wagon = Add(new Wagon(GetPitch(Set), screen.DoorLayer, LocationUIManager.CreateIsHudShown()));
         wagon.Add(new SalePoint(screen.WorldLayer));

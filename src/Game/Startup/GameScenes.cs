@@ -41,14 +41,22 @@ public static class GameScenes
     public static async Task<SceneObject> Build(string address)
     {
         var scene = Create(address);
-        var preparing = scene.Prepare();
-
-        // The journal can open over every scene but the main menu.
+        List<Task> preparing = [PicturePreloader.Preload(UIManager.GetScreen<TutorialNoteLayer>())];
         if (scene is not MainMenuScene)
-            preparing = Task.WhenAll(preparing, UIManager.GetScreen<JournalUIManager>().Prepare());
+        {
+            AddTutorial(scene);
+            preparing.Add(UIManager.GetScreen<JournalUIManager>().Prepare());       // it can open over the scene
+        }
 
-        await preparing;
+        await Task.WhenAll([scene.Prepare(), .. preparing]);
         return scene;
+    }
+
+    /// <summary>Lets the tutorial play its steps in a scene, as long as the run is in its tutorial phase.</summary>
+    static void AddTutorial(GameScene scene)
+    {
+        var phase = CMSManager.Get<ScriptableConditionContainer>("condition_IsTutorialPhase");
+        scene.Add(new TutorialStack { tutorialCondition = new ScriptableCondition { conditionContainer = phase } });
     }
 
     static GameScene Create(string address)

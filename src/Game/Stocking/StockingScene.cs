@@ -19,7 +19,6 @@ sealed class StockingScene : GameScene
     public StockingScene() : base(SceneLoader.STOCKING_SCREEN_SCENE, UIManager.GetScreen<StockingScreenUIManager>())
     {
         Add(new SaveCaller());
-        AddTutorial();
         Add(new SceneSound("music_Map"));
 
         Add(new StockingScreen());

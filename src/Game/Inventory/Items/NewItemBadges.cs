@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>A badge component that shows while one item is marked as new.</summary>

@@ -180,8 +180,7 @@ public sealed partial class Challenge
     /// <summary>Lets progress count now, unless it counts only at a location where the shop is not open.</summary>
     void StartTestingIfPossible()
     {
-        if (location is null) StartTesting();
-        else location.TryStartChallenge(this);
+        if (location is null || location == Location.Template) StartTesting();
     }
 
     void Begin()

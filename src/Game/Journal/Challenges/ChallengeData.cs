@@ -46,6 +46,9 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
 
     protected override void OnPostLoad()
     {
+        Location.OnArrived += StartChallengesAt;
+        Location.OnLeaving += StopChallengesAt;
+
         // Not before the screens exist, as an announcement may open a pop-up and a stamp bring a reward.
         if (GameInitializerManaged.initializing) GameInitializerManaged.OnApplicationInitialized += Resume;
         else Resume();
@@ -53,6 +56,8 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
 
     protected override void OnPreDispose()
     {
+        Location.OnArrived -= StartChallengesAt;
+        Location.OnLeaving -= StopChallengesAt;
         GameInitializerManaged.OnApplicationInitialized -= Resume;
         foreach (var challenge in activeChallenges.Items.ToArray()) challenge.StopTesting();
     }
@@ -67,6 +72,20 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
         LoadableList<Challenge>[] others = [stampCollectedChallenges, completedChallenges, lockedChallenges];
         foreach (var challenge in others.SelectMany(static list => list.Items).ToArray()) challenge.OnStateUpdated();
     }
+
+    /// <summary>Lets the progress of the active challenges of a location count.</summary>
+    void StartChallengesAt(LocationTemplate location)
+    {
+        foreach (var challenge in GetActiveChallengesAt(location)) challenge.StartTesting();
+    }
+
+    void StopChallengesAt(LocationTemplate location)
+    {
+        foreach (var challenge in GetActiveChallengesAt(location)) challenge.StopTesting();
+    }
+
+    Challenge[] GetActiveChallengesAt(LocationTemplate location) =>
+        [.. activeChallenges.Items.Where(challenge => challenge.location == location)];
 
     /// <summary>
     /// Takes a challenge out of the lists of the open and completed ones, and puts it into one of them.

@@ -1,3 +1,5 @@
+using Framework;
+
 namespace Game;
 
 /// <summary>The scheduled events in the record of a day, which holds their names.</summary>

@@ -47,11 +47,10 @@ public sealed partial class WeatherConfig : Asset, ICrossValidatable
         }
     }
 
-    /// <summary>Puts the weather's item into its slot, and records the weather in the run, once a day.</summary>
+    /// <summary>Puts the weather's item into its slot, and notes once a day that there was such weather.</summary>
     public void Apply()
     {
         if (weatherSlot is not null) weatherItem?.PlaceAt(weatherSlot);
-        DayData.Today.weather = weather;
 
         bool isRecorded = this.TryGetOccurence(OC_OCCURED, out var occurence) && occurence.OccuredToday;
         if (!isRecorded) this.SetOccured(OC_OCCURED);

@@ -67,11 +67,12 @@ public static class WeatherManager
         SetWeatherInternal(config);
     }
 
-    /// <summary>Makes a weather today's, and picks the look that goes with it.</summary>
+    /// <summary>Makes a weather today's, also in the run's record, and picks the look that goes with it.</summary>
     static void SetWeatherInternal(WeatherConfig config)
     {
         todaysConfig = config;
         weatherDay = Date.Today.TotalDays;
+        DayData.Today.weather = config.weather;
         PickLook();
         onWeatherChanged.InvokeSafely(nameof(WeatherManager));
     }
@@ -92,7 +93,6 @@ public static class WeatherManager
         DirtyTrackedValue.RefreshAll();
         if ((FindWeatherOfEvening() ?? DrawOrKeep(Date.Today)) is not { } config) return;
 
-        DayData.Today.weather = config.weather;
         SetWeatherInternal(config);
     }
 
