@@ -121,6 +121,7 @@ public sealed partial class Location : Component
     {
         var template = Template ?? throw new InvalidOperationException("a day needs a location");
         Current = this;
+        LocationTime.Today = locationTime;
         DayClock.StartDay(static () => UIManager.GetScreen<DialogBox>().IsAwaitingPlayer);
         VisitorsInShopToday = 0;
         GameInitializerManaged.OnSavingToQuitOrReset += StopEvening;
@@ -229,6 +230,7 @@ public sealed partial class Location : Component
     void ClearCurrent()
     {
         Current = null;
+        LocationTime.Today = null;
         DayClock.EndDay();
         OnStateChanged.InvokeSafely(this);
     }

@@ -167,3 +167,16 @@ public sealed class LocationVisitedCondition : Condition
         return Location.IsOnLocation && date.Equals(Date.Today) && Location.Template == visitedLocation;
     }
 }
+
+/// <summary>
+/// A condition that holds while the shop is at a location that a character's most important appointment allows.
+/// </summary>
+public sealed class CharacterAtCurrentLocationCondition : Condition
+{
+    public required Character character;
+
+    protected override IEnumerable<IUpdatable> Sources => [LocationSources.Template, AppointmentSources.Changed];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        Location.Template is { } here && character.IsCharacterAtLocation(here);
+}

@@ -8,6 +8,7 @@ public sealed class GameUI : UIManager
     public GameUI()
     {
         AddDialogManager();
+        var dialogShop = new DialogShop();
 
         // From back to front. Of two open modal layers, the later one here gets the input, whichever opened first.
         var mainMenu = Add(new MainMenuUI());
@@ -19,7 +20,7 @@ public sealed class GameUI : UIManager
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
         Add(new TutorialNoteLayer());
-        Add(new DialogBox());
+        Add(new DialogBox(dialogShop, () => dialogShop.IsOpen));
         Add(new JournalUIManager());
         Add(new PopUpUIManager());
         Add(new LetterPopUpUI());

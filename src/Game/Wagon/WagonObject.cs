@@ -7,7 +7,7 @@ namespace Game;
 /// An asset that is something on the wagon which takes no slot, such as the dog by the steps. It is there while its
 /// condition holds, wherever the wagon is.
 /// </summary>
-public sealed class WagonObject : Asset, IContentAtom, IValidatable
+public sealed class WagonObject : Asset, IContentAtom, IValidatable, ITappable
 {
     public required ModelName model;
 
@@ -21,6 +21,8 @@ public sealed class WagonObject : Asset, IContentAtom, IValidatable
     public Interaction? interaction;
 
     public bool IsAvailable => conditional.Evaluate();
+
+    string? ITappable.TappableName => interaction is null ? null : name;
 
     void IValidatable.Validate()
     {

@@ -65,7 +65,7 @@ public sealed class EffectStarterTests : VisitorDayTest
         Arrive("Harbour");
         Host.FrameSeconds = 1 / 20f;
         var manager = CharacterGameplayEffectManager.Instance!;
-        ada.SpawnInstanceOfThis();
+        Location.Current!.VisitorSpawnerInstance!.CreateVisitor(ada);
         var toStorm = new ReplaceActiveCharacterEffectEffect
         {
             character = ada.Char!, characterGameplayEffectAtom = storm,
@@ -87,7 +87,7 @@ public sealed class EffectStarterTests : VisitorDayTest
         Host.Until(() => hasLeft);
         Assert.Empty(GetRunning());
 
-        ada.SpawnInstanceOfThis();
+        Location.Current!.VisitorSpawnerInstance!.CreateVisitor(ada);
         Host.Until(static () => Location.VisitorsInShopToday == 2);
         Assert.Equal([calm], GetRunning());
         manager.Object.Destroy();

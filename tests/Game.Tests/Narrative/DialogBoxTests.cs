@@ -53,7 +53,8 @@ public partial class DialogBoxTests : GameTest
             Project = DialogueCompiler.Compile([("talk.txt", Scripts)], new(typeof(DialogBoxTests).Assembly)),
             Variables = new VariableStorage(),
         };
-        box = new();
+        var shop = new DialogShop();
+        box = new(shop, () => shop.IsOpen);
         World.Add(new Canvas
         {
             Children = [box],

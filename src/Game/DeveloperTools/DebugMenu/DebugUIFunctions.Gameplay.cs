@@ -72,7 +72,8 @@ public static partial class DebugUIFunctions
             Label = "Spawn Visitor",
             OnApplyWithValue = static template =>
             {
-                if (Location.Current?.currentState is LocationStateType.VisitorPhase) template.SpawnInstanceOfThis();
+                if (Location.Current is { currentState: LocationStateType.VisitorPhase } day)
+                    day.VisitorSpawnerInstance?.CreateVisitor(template);
             },
         };
         entry.SetList([.. CMSManager.GetAtomsOfType<VisitorTemplate>()], static template => template.name);

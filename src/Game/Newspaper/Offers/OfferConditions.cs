@@ -16,3 +16,19 @@ public sealed class IsItemOnSale : Condition
 
     protected override bool EvaluateNonNegated(Date date) => ShopSystemData.Instance.IsOnSale(_template);
 }
+
+/// <summary>
+/// A condition that holds while a character would have something to sell in a dialogue. It reports no changes.
+/// </summary>
+public sealed class CharacterShopCondition : Condition
+{
+    public required Character character;
+
+    /// <summary>How many slots of the character's shop to look at, or -1 for as many as it has now.</summary>
+    public int checkedSlots = -1;
+
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        DialogShopManager.dialogShopManager?.CouldCharacterSellSomething(character, checkedSlots) == true;
+}

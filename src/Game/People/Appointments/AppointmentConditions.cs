@@ -42,16 +42,3 @@ public sealed class CanCharacterAppearOnLocation : Condition
 
     protected override bool EvaluateNonNegated(Date date) => character.IsCharacterAtLocation(locationTemplate);
 }
-
-/// <summary>
-/// A condition that holds while the shop is at a location that a character's most important appointment allows.
-/// </summary>
-public sealed class CharacterAtCurrentLocationCondition : Condition
-{
-    public required Character character;
-
-    protected override IEnumerable<IUpdatable> Sources => [LocationSources.Template, AppointmentSources.Changed];
-
-    protected override bool EvaluateNonNegated(Date date) =>
-        Location.Template is { } here && character.IsCharacterAtLocation(here);
-}

@@ -9,8 +9,8 @@ public enum AppearTime { Any, First, Morning, Noon, Afternoon, Last }
 public static class AppearTimeUtility
 {
     /// <summary>Returns the current part of the shop day, or <c>Any</c> while no day is running.</summary>
-    public static AppearTime GetCurrentTime() => Location.Current is { } location
-        ? AppearTimeFromPercent(location.PassedTimePercent)
+    public static AppearTime GetCurrentTime() => LocationTime.Today is { } today
+        ? AppearTimeFromPercent(today.PassedTimePercent)
         : AppearTime.Any;
 
     /// <summary>Returns the part of the shop day for the fraction of the day that has passed.</summary>

@@ -3,22 +3,6 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// A condition that holds while a character would have something to sell in a dialogue. It reports no changes.
-/// </summary>
-public sealed class CharacterShopCondition : Condition
-{
-    public required Character character;
-
-    /// <summary>How many slots of the character's shop to look at, or -1 for as many as it has now.</summary>
-    public int checkedSlots = -1;
-
-    protected override IEnumerable<IUpdatable> Sources => [];
-
-    protected override bool EvaluateNonNegated(Date date) =>
-        DialogShopManager.dialogShopManager?.CouldCharacterSellSomething(character, checkedSlots) == true;
-}
-
-/// <summary>
 /// A condition that holds while a character has a dialogue for a part of the day and an occasion. It reports no
 /// changes.
 /// </summary>

@@ -51,18 +51,6 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
             throw new ContentError("a visitor's favourite genre cannot be 'All'");
     }
 
-    /// <summary>Returns the next step of a visitor's sale sequence, or null if no provider has one.</summary>
-    public virtual IState<SaleContext>? GetSalesTest(SaleContext context)
-    {
-        var provider = CMSManager.GetAtomsOfType<SaleTestProvider>()
-            .Where(provider => provider.IsAvailableFor(context))
-            .MaxBy(static provider => provider.priority);
-        if (provider is not null) return provider.GetSaleTest(context);
-
-        Log.Message($"[Sale] {context.Instance.Object.Name} did not buy: no sale test is available");
-        return null;
-    }
-
     /// <summary>Chooses the taste with which this kind of visitor asks for a book, or returns null.</summary>
     public BookTasteProfileInstance? GetInstance(Genre genre) => GetInstanceStatic(genre, visitorArchetype);
 
@@ -111,9 +99,6 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
 
     /// <summary>Generates a random look for such a visitor, or returns null if there is no look template.</summary>
     public CharacterVisStack? GenerateStack() => VisualizationTemplate?.GenerateVisStack(this);
-
-    /// <summary>Sends one such visitor to the shop now, if the scene has a spawner. For developers.</summary>
-    public Visitor? SpawnInstanceOfThis() => World.Get<VisitorSpawner>()?.CreateVisitor(this);
 
     static bool TryPickProfile(
         TasteProfileLayer layer, object target, [NotNullWhen(true)] out BookTasteProfile? profile) =>

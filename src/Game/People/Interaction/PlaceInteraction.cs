@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>An asset that lets the player tap a piece of a place's model, such as the snowman in the park.</summary>
-public sealed class PlaceInteraction : Asset, IContentAtom, IValidatable
+public sealed class PlaceInteraction : Asset, IContentAtom, IValidatable, ITappable
 {
     public required SceneName sceneName;
 
@@ -17,6 +17,8 @@ public sealed class PlaceInteraction : Asset, IContentAtom, IValidatable
     public Conditional conditional = new();
 
     public bool IsAvailable => conditional.Evaluate();
+
+    string ITappable.TappableName => piece.Name;
 
     void IValidatable.Validate()
     {

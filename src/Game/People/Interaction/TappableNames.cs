@@ -13,15 +13,19 @@ static class TappableNames
     /// </summary>
     public static void Check(string name, IReadOnlyDictionary<string, Asset> assets)
     {
-        var inPlaces = assets.Values.OfType<PlaceInteraction>().Select(static thing => thing.piece.Name);
-        var onWagon = assets.Values.OfType<WagonObject>()
-            .Where(static thing => thing.interaction is not null)
-            .Select(static thing => thing.name);
-        string[] names = [.. withoutAsset, .. inPlaces, .. onWagon];
+        var things = assets.Values.OfType<ITappable>().Select(static thing => thing.TappableName).OfType<string>();
+        string[] names = [.. withoutAsset, .. things];
         if (names.Contains(name)) return;
 
         throw new ContentError($"there is nothing to tap called '{name}'{Spelling.Suggest(name, names)}");
     }
 
     static string[] GetHandles(string door) => [$"Open_{door}", $"Close_{door}"];
+}
+
+/// <summary>An asset that puts something into a scene which the player may be able to tap.</summary>
+interface ITappable
+{
+    /// <summary>The name by which triggers know the thing, or null if it cannot be tapped.</summary>
+    string? TappableName { get; }
 }

@@ -14,6 +14,9 @@ public class AnimatedCharacter : Component
     /// <summary>The components that pin the character's hands or feet to targets.</summary>
     public List<BodyPartIK> BodyPartIks = [];
 
+    /// <summary>The name by which dialogue scripts call somebody who is no story character, or null.</summary>
+    public virtual string? NameInScene => Object.Parent?.Name;
+
     public void SetCharacterVisualization(CharacterVisualization visualization) =>
         characterVisualization = visualization;
 

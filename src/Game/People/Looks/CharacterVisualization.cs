@@ -29,8 +29,7 @@ public sealed class CharacterVisualization(CharacterVisStack stack, AnimatedChar
     /// The name by which dialogue scripts call the character: a story character's own, or for somebody who stands in a
     /// scene that of the scene's object. Other visitors have none.
     /// </summary>
-    string? SpeakerName =>
-        stack.template?.Char?.CharacterName ?? (character is Visitor ? null : character.Object.Parent?.Name);
+    string? SpeakerName => stack.template?.Char?.CharacterName ?? character.NameInScene;
 
     /// <summary>Builds the character. Its mesh follows a few frames later, and only if there is a window.</summary>
     public void Init()

@@ -50,7 +50,7 @@ public sealed class SaleBubble : Component
         saleBubbleVisualization.Init(visitor);
         Object.Active = true;
 
-        Context.Enter(visitor.Template.GetSalesTest(Context));
+        Context.Enter(Context.GetSalesTest());
     }
 
     /// <summary>Gives the current step of the sale sequence one ping.</summary>

@@ -1,3 +1,4 @@
+using Engine;
 using Framework;
 
 namespace Game;
@@ -82,6 +83,18 @@ public sealed class SaleContext
         if (objectPool.Count < MaxPoolSize) objectPool.Push(this);
     }
 
+    /// <summary>Chooses the next test of the sale sequence, or returns null if no provider has one.</summary>
+    public SaleTest? GetSalesTest()
+    {
+        var provider = CMSManager.GetAtomsOfType<SaleTestProvider>()
+            .Where(provider => provider.IsAvailableFor(this))
+            .MaxBy(static provider => provider.priority);
+        if (provider is not null) return provider.GetSaleTest(this);
+
+        Log.Message($"[Sale] {Instance.Object.Name} did not buy: no sale test is available");
+        return null;
+    }
+
     /// <summary>Makes a step the current one of the sale sequence and starts it. Null ends the sequence.</summary>
     public void Enter(IState<SaleContext>? next)
     {
@@ -93,7 +106,7 @@ public sealed class SaleContext
     public void RetryOrAbort(bool retries)
     {
         if (!retries) Vis.SetAborted();
-        Enter(retries ? Template.GetSalesTest(this) : null);
+        Enter(retries ? GetSalesTest() : null);
     }
 
     void Reset()

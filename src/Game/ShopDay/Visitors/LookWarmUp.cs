@@ -18,7 +18,7 @@ public sealed class LookWarmUp : Component
         Rng.Source = new Random(0);
         try
         {
-            if (kind.GenerateStack() is { visitorPrefab: { } prefab } stack) Rehearse(prefab.CreateVisitor(), stack);
+            if (kind.GenerateStack() is { visitorPrefab: { } prefab } stack) Rehearse(VisitorBody.Create(prefab), stack);
         }
         finally
         {

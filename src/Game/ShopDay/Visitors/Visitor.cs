@@ -68,6 +68,8 @@ public sealed partial class Visitor : AnimatedCharacter
     /// <summary>Whether the visitor is done with the shop and on the way out of sight.</summary>
     public bool HasLeftShop { get; private set; }
 
+    public override string? NameInScene => null;
+
     static bool IsDayRunning => Location.IsOnLocation && !GameResetter.isReloading;
 
     /// <summary>Returns the visitor in the scene who is a character, or null.</summary>

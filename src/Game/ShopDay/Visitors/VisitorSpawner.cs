@@ -128,7 +128,7 @@ public sealed class VisitorSpawner : Component
     {
         try
         {
-            var visitor = template.GenerateStack()?.SpawnAsVisitor(Object);
+            var visitor = template.GenerateStack() is { } look ? VisitorBody.Spawn(look, Object) : null;
             if (visitor is not { pathFollower.Path: null }) return visitor;
 
             Log.Error($"Visitor {template.name} finds no path to the shop.");

@@ -31,7 +31,7 @@ public abstract class CharacterTest : NavigationTest
         stack.bodyParts.Add(new BodyPart { components = extras });
         stack.height = 1;
 
-        var visitor = stack.visitorPrefab!.CreateVisitor();
+        var visitor = VisitorBody.Create(stack.visitorPrefab!);
         visitor.Enabled = false;
         stage.Add(visitor.Object);
         visitor.SetCharacterVisualization(new(stack, visitor));

@@ -33,7 +33,7 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
     public void A_look_without_a_prefab_spawns_nobody()
     {
         Log.OnLine += Record;
-        Assert.Null(new CharacterVisStack().SpawnAsVisitor(stage));
+        Assert.Null(VisitorBody.Spawn(new(), stage));
         Log.OnLine -= Record;
 
         Assert.Contains("No visitor prefab assigned", Assert.Single(log));

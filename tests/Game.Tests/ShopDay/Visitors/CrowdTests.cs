@@ -103,11 +103,12 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
     public void While_people_queue_a_place_at_the_shelves_changes_hands_within_seconds()
     {
         Arrive("Harbour");
+        var spawner = Location.Current!.VisitorSpawnerInstance!;
         var vacatedAt = new Dictionary<Vector3, double>();
         List<double> gaps = [];
         for (int i = 0; i < 16; i++)
         {
-            var visitor = CMSManager.Get<VisitorTemplate>("visitor_Poet").SpawnInstanceOfThis()!;
+            var visitor = spawner.CreateVisitor(CMSManager.Get<VisitorTemplate>("visitor_Poet"))!;
             visitor.OnVisitorStoppedBrowsing += () => vacatedAt[GetPlace(visitor)] = Clock.Time;
             visitor.OnVisitorBeganBrowsing += () =>
             {
@@ -170,7 +171,7 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
     {
         Arrive("Harbour", Weather.Rain);
         var template = CMSManager.Get<VisitorTemplate>("visitor_Poet");
-        for (int i = 0; i < 12; i++) template.SpawnInstanceOfThis();
+        for (int i = 0; i < 12; i++) Location.Current!.VisitorSpawnerInstance!.CreateVisitor(template);
         Step(0.2f);
         Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.01f), calls: 20));
     }

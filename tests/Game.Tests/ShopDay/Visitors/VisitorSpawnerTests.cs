@@ -69,7 +69,7 @@ public sealed class VisitorSpawnerTests : VisitorDayTest
         Assert.False(Spawner.IsFinished);
         Assert.True(Start(0).IsFinished);
 
-        var visitor = CMSManager.Get<VisitorTemplate>("visitor_Poet").SpawnInstanceOfThis()!;
+        var visitor = Spawner.CreateVisitor(CMSManager.Get<VisitorTemplate>("visitor_Poet"))!;
         int left = 0;
         visitor.OnThisVisitorLeftShop += () => left++;
         Host.Until(() => Location.VisitorsInShopToday == 1).Play(3);

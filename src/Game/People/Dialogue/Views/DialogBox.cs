@@ -17,6 +17,7 @@ public sealed class DialogBox : UIObject
     const float InputHoldSeconds = 0.25f;
 
     readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_IsDialogBoxOpen");
+    readonly Func<bool> isShopOpen;
     readonly ScreenSheet frame = new("Frame") { Anchor = Anchors.Bottom };
     readonly UIObject speech = new("Speech") { Size = new(1196, 402), Active = false };
     readonly OptionListBubbles[] answers;
@@ -28,8 +29,11 @@ public sealed class DialogBox : UIObject
 
     double lastInputTime;
 
-    public DialogBox() : base("Dialogue")
+    /// <param name="shop">The shop that a character may open above the lines.</param>
+    /// <param name="isShopOpen">Tells whether that shop is open. The dialogue waits for it.</param>
+    public DialogBox(UIObject shop, Func<bool> isShopOpen) : base("Dialogue")
     {
+        this.isShopOpen = isShopOpen;
         Anchor = Anchors.Fill;
         var portraitBubble = new MainDialogBubble("Line", "kit/bubble-line", headroom: 22);
         var nonPortraitBubble = new MainDialogBubble("Narration", "kit/panel-card");
@@ -75,16 +79,14 @@ public sealed class DialogBox : UIObject
         Add(new Modal { Condition = IsHoldingInput, Escape = EscapeResponse.PassThrough });
         Add(new NavigatableGroup { defaultElement = goOn, cancelBehavior = null });
         Add(new Preparation(this));
-        Shop = frame.Add(new DialogShop());
-        goOn.navigatableConditional = () => !Shop.IsOpen;
+        frame.Add(shop);
+        goOn.navigatableConditional = () => !isShopOpen();
     }
 
     public DialogViewMain View { get; }
 
-    public DialogShop Shop { get; }
-
     /// <summary>Whether the dialogue goes on only when the player reads on, answers or closes the shop.</summary>
-    public bool IsAwaitingPlayer => View.IsAwaitingPlayer || Shop.IsOpen;
+    public bool IsAwaitingPlayer => View.IsAwaitingPlayer || isShopOpen();
 
     static Ribbon CreateNameRibbon(Text name) =>
         new(name, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
@@ -119,7 +121,7 @@ public sealed class DialogBox : UIObject
     bool IsHoldingInput()
     {
         if (IsAwaitingPlayer) lastInputTime = Clock.UnscaledTime;
-        return (View.IsActive || Shop.IsOpen) && Clock.UnscaledTime - lastInputTime <= InputHoldSeconds;
+        return (View.IsActive || isShopOpen()) && Clock.UnscaledTime - lastInputTime <= InputHoldSeconds;
     }
 
     void Open()

@@ -54,19 +54,14 @@ public sealed class CharacterVisStack
 
     public bool ContainsAnyKeywords(string[] keywords) => Array.Exists(keywords, ContainsKeyword);
 
-    /// <summary>Creates and initializes a visitor with this look. Logs an error and returns null on failure.</summary>
-    public Visitor? SpawnAsVisitor(SceneObject parent)
-    {
-        var visitor = Spawn(parent, static prefab => prefab.CreateVisitor(), spawned => spawned.Init(template!));
-        visitor?.VisSpawned();
-        return visitor;
-    }
-
     /// <summary>Creates a character with this look who stands in a scene, and returns its object or null.</summary>
     public SceneObject? SpawnAsObject(CharacterSceneVisualization scene) =>
         Spawn(scene.Object, prefab => prefab.CreateSceneCharacter(scene.ikBodyParts), init: null)?.Object;
 
-    T? Spawn<T>(SceneObject parent, Func<VisitorPrefab, T> create, Action<T>? init) where T : AnimatedCharacter
+    /// <summary>Creates a character with this look. Logs an error and returns null on failure.</summary>
+    /// <param name="create">Creates the character without its look.</param>
+    /// <param name="init">Called when the character has got its look, which is not built yet.</param>
+    public T? Spawn<T>(SceneObject parent, Func<VisitorPrefab, T> create, Action<T>? init) where T : AnimatedCharacter
     {
         if (visitorPrefab is null)
         {

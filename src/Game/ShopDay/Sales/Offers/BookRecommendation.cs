@@ -20,7 +20,7 @@ public sealed class BookRecommendation : ISaleState
             context.Count++;
 
             // The next test is not started: it keeps the pings of the failed one, and so decides quickly.
-            context.State = context.Template.GetSalesTest(context);
+            context.State = context.GetSalesTest();
             context.Vis.SetTested(screen.genre);
             context.Vis.AddGenreToStack(screen.genre);
         }

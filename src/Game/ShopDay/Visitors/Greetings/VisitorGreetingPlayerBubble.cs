@@ -21,7 +21,7 @@ public sealed class VisitorGreetingPlayerBubble : UIObject
     public static bool IsShowing => instance is { card.Active: true };
 
     /// <summary>Shows the player's line of a greeting, if it has one.</summary>
-    public static void Show(VisitorGreetingSystem.GreetingState state)
+    public static void Show(GreetingState state)
     {
         if (instance is null || state.PlayerTextEmpty) return;
 

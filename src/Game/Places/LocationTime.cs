@@ -26,6 +26,9 @@ public sealed class LocationTime
 
     float _lastPercentTime;
 
+    /// <summary>How far the day that is being played has come, or null between days.</summary>
+    public static LocationTime? Today { get; set; }
+
     /// <summary>The seconds that the day is expected to last at most.</summary>
     public float EstimatedDuration { get; private set; }
 
