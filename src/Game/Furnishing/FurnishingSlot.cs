@@ -29,9 +29,9 @@ public static class FurnishingSlot
             selectOutsideOfScreenBounds = true,             // while the view glides to the other side
             onVariableAction = { Active = true },
             moveBehavior = new GetNextDirection { wrapAround = false },     // or "up" would lead down to the exit
-            onSelected = () => IfNothingIsDragged(display.PlayHoverEffects),
-            onDeselected = () => IfNothingIsDragged(display.PlayUnHoverEffects),
         };
+        focus.onSelected += () => IfNothingIsDragged(display.PlayHoverEffects);
+        focus.onDeselected += () => IfNothingIsDragged(display.PlayUnHoverEffects);
 
         var marker = markerLayer.Add(new SlotMarker(focus));
         marker.Add(new IndoorOutdoorMaskListener { isIndoor = kind.isIndoor });
@@ -39,7 +39,8 @@ public static class FurnishingSlot
         display.onItemPreviewed += () => marker.IsPreviewing = true;
         display.onItemPreviewEnded += () => marker.IsPreviewing = false;
 
-        var target = new DragTarget(display) { onDrop = display.PlayPlacementEffects };
+        var target = new DragTarget(display);
+        target.onDrop += display.PlayPlacementEffects;
         target.onDrop += () => marker.HoldsSelectedItem = true;         // what was dropped stays selected
 
         var layer = new SlotLayerMask(display)

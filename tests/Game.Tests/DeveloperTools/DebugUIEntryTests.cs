@@ -36,11 +36,12 @@ public class DebugUIEntryTests : GameTest
     {
         new DebugUIEntryToggle { Value = true, OnApplyWithValue = value => log.Add($"{value}") }.OnValueChanged();
         new DebugUIEntryFloat { OnApply = _ => log.Add("number") }.OnValueChanged();
-        new DebugUIEntryFloat
+        var number = new DebugUIEntryFloat
         {
             autoApply = true, OnApply = _ => log.Add("first"), OnApplyWithValue = _ => log.Add("then"),
-            OnValueChangedAction = () => log.Add("announced"),
-        }.OnValueChanged();
+        };
+        number.OnValueChangedAction += () => log.Add("announced");
+        number.OnValueChanged();
         Assert.Equal(["True", "first", "then", "announced"], log);
     }
 

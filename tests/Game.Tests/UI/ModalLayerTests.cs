@@ -56,7 +56,7 @@ public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(
     {
         AddButton("Behind", 400, 0);
         UseGamepad();
-        Control("Behind").Navigatable.onSelected = () => log.Add("escaped");
+        Control("Behind").Navigatable.onSelected += () => log.Add("escaped");
         screen.Add(new UIObject { Components = [new Modal()], Children = [new PaperToggle("Inside")] });
         game.Play(0.05f);
         Press(East);

@@ -134,11 +134,10 @@ public sealed class NavigationTests(NavigationFixture fixture) : NavigationTest(
         AddButton("Door", 0, 100);
         UseGamepad();
         var shelf = screen.Add(new UIObject { Children = [CreateButton("Crime"), CreateButton("Drama")] });
-        shelf.Add(new NavigatableGroup
-        {
-            onSelected = () => log.Add("at the shelf"),
-            onDeselected = () => log.Add("away"),
-        });
+        var group = new NavigatableGroup();
+        group.onSelected += () => log.Add("at the shelf");
+        group.onDeselected += () => log.Add("away");
+        shelf.Add(group);
         Control("Drama").Navigatable.SetSelected();
         Control("Drama").Active = false;
         game.Play(0.05f);

@@ -20,7 +20,6 @@ public abstract class NavigatableBase : Component
     /// </summary>
     public Func<bool>? navigatableConditional;
 
-    public Action? onSelected, onDeselected;
     public InputActionInfo onCancel = new();
 
     /// <summary>The strategy that picks the next focus when the player presses a direction.</summary>
@@ -62,6 +61,9 @@ public abstract class NavigatableBase : Component
 
     /// <summary>Optional rules by which this element or group moves the focus on its own while it is enabled.</summary>
     public NavigatableController? controller;
+
+    /// <summary>Raised when this element, or a member of this group, gets the focus, and when it loses it.</summary>
+    public event Action? onSelected, onDeselected;
 
     /// <summary>All enabled focusable elements, in the order in which they were enabled.</summary>
     public static IReadOnlyList<NavigatableElement> CurrentlyAvailable => available;
@@ -136,6 +138,9 @@ public abstract class NavigatableBase : Component
         IsRunning
         && Object is not UIObject { IsLeaving: true }
         && Object.Parent is not UIObject { IsInteractable: false };
+
+    protected void RaiseSelected() => onSelected?.Invoke();
+    protected void RaiseDeselected() => onDeselected?.Invoke();
 
     /// <summary>
     /// Moves the UI focus to this element or, for a group of elements, to the member that its navigation strategy

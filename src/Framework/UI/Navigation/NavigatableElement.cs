@@ -206,7 +206,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
 
         FocusHistory.Add(this);
         parent?.OnMemberSelected();
-        onSelected?.Invoke();
+        RaiseSelected();
         onNavigatableSelected?.Invoke(this);
         OnInteractionInfoChanged?.Invoke(InteractionInfo);
         Navigate(selectBehaviour);
@@ -244,7 +244,7 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     {
         Selected = false;
         tooltipCycle?.Reset();
-        onDeselected?.Invoke();
+        RaiseDeselected();
         OnInteractionInfoChanged?.Invoke(null);
         parent?.OnMemberDeselected();
     }

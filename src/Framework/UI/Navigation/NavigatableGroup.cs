@@ -104,7 +104,7 @@ public class NavigatableGroup : NavigatableBase
         if (!Selected)
         {
             Selected = true;
-            onSelected?.Invoke();
+            RaiseSelected();
             Object.Dispatch<ISelectHandler>(static handler => handler.OnSelect(null));
         }
 
@@ -152,7 +152,7 @@ public class NavigatableGroup : NavigatableBase
     void LoseFocus()
     {
         Selected = false;
-        onDeselected?.Invoke();
+        RaiseDeselected();
         Object.Dispatch<ISelectHandler>(static handler => handler.OnDeselect(null));
     }
 

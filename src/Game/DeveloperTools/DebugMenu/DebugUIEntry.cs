@@ -10,11 +10,11 @@ public abstract class DebugUIEntry
     /// <summary>Called by <see cref="Apply"/>, which the entry's button calls.</summary>
     public Action<DebugUIEntry>? OnApply;
 
-    /// <summary>Called after the entry's value has changed. Displays follow it.</summary>
-    public Action? OnValueChangedAction;
-
     /// <summary>Called once, when the menu that shows the entry is destroyed.</summary>
     public Action? OnDispose;
+
+    /// <summary>Raised after the entry's value has changed. Displays follow it.</summary>
+    public event Action? OnValueChangedAction;
 
     public string Label { get; set => SetText(ref field, value); } = "Label";
 

@@ -9,11 +9,11 @@ namespace Game;
 /// </summary>
 public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableSource, IDragTarget
 {
-    /// <summary>Called after an item was dropped here.</summary>
-    public Action? onDrop;
-
     readonly ScriptableEvent onItemPlaced = CMSManager.Get<ScriptableEvent>("event_OnItemPlaced");
     bool _ispreviewing;
+
+    /// <summary>Raised after an item was dropped here.</summary>
+    public event Action? onDrop;
 
     public SlotReference slotReference => slotDisplay.slotReference;
 

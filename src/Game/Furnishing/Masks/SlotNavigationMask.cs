@@ -12,8 +12,8 @@ public sealed class SlotNavigationMask(Conditional conditional, NavigatableBase 
     /// <summary>The shapes by which the pointer finds the slot.</summary>
     public Collider[] colliders = [];
 
-    /// <summary>Called after the condition was applied.</summary>
-    public Action? onValueChanged;
+    /// <summary>Raised after the condition was applied.</summary>
+    public event Action? onValueChanged;
 
     /// <summary>Returns whether the slot may take the focus now.</summary>
     public bool Evaluate() => conditional.EvaluateRecalculating();

@@ -75,8 +75,8 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         var focus = this.Navigatable;
         focus.onVariableAction.Active = true;
         focus.submitBehavior = new SelectSlotForItemInHand();
-        focus.onSelected = Select;
-        focus.onDeselected = Deselect;
+        focus.onSelected += Select;
+        focus.onDeselected += Deselect;
     }
 
     public EquipableItem EquipableItem { get; }

@@ -62,12 +62,12 @@ sealed class SettingsPages : Panel
     {
         SettingRow[] rows = [.. template.elements.Select(static element => element.CreateRow())];
         var list = new PaperList(rows) { Name = template.name, Anchor = Anchors.Fill, Active = false };
-        list.Add(new TabPage
+        var page = new TabPage
         {
-            _settingElements = [.. rows.Select(static row => row.Get<ISettingElement>()!)],
-            myContentRoot = list,
-            onShow = () => BeginAtTop(list, rows),
-        });
+            _settingElements = [.. rows.Select(static row => row.Get<ISettingElement>()!)], myContentRoot = list,
+        };
+        page.onShow += () => BeginAtTop(list, rows);
+        list.Add(page);
         return list;
     }
 

@@ -11,7 +11,7 @@ public sealed class TabPage : SetupableBehaviour
     /// <summary>What is shown and hidden with the page.</summary>
     public required UIObject myContentRoot;
 
-    public Action? onShow, onHide;
+    public event Action? onShow, onHide;
 
     public bool HasActiveMembers => _settingElements.Any(static element => element.IsVisible());
 

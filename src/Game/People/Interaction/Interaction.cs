@@ -62,12 +62,12 @@ public sealed class Interaction
         {
             collider = box,
             Priority = FocusPriority,
-            onSelected = interactable.SelectTween,
-            onDeselected = interactable.DeselectTween,
             onSubmit = new(interactable.ClickTween),
             navigatableConditional = static () => !DialogManager.IsDialogRunning,
             InteractionInfo = new() { SubmitVerb = verb, CancelVerb = Text.None, ShowInOutline = true },
         };
+        focus.onSelected += interactable.SelectTween;
+        focus.onDeselected += interactable.DeselectTween;
         return new(name) { Components = [box, interactable, new SelectableObject(), dialogue, focus] };
     }
 
