@@ -15,6 +15,16 @@ public sealed partial class FloorTests
     /// <summary>The references that run upwards all the same: from a class, to a class, and why.</summary>
     static readonly (string User, string Used, string Reason)[] exceptions =
     [
+        (nameof(Inventory), nameof(LocationTemplate), "It is saved with the places that the player has unlocked."),
+        (nameof(Inventory), nameof(DayData), "It books each sale and each change of money into the day's record."),
+        (nameof(Slots), nameof(DayData), "It notes each new thing in the day's record."),
+        (nameof(EquipableItem), nameof(ItemTemplate), "Content names the model of a thing with the thing."),
+        (nameof(LocationTemplate), nameof(JournalPageTemplate), "Content names the page of a place with the place."),
+        (nameof(WeatherManager), nameof(DayData), "The day's record keeps its weather."),
+        (nameof(DialogManager), nameof(DayData), "It notes in the day's record who has spoken."),
+        (nameof(VisitorTemplate), nameof(PathManager), "A kind of visitor may have a way of its own to the shop."),
+        (nameof(VisitorTemplate), nameof(Location), "The ways are those of the place at which the shop is."),
+        (nameof(SpecialVisitorTemplate), nameof(PathManager), "So may somebody who comes for a dialogue."),
         (nameof(DayData), nameof(Challenge), "The saved record of a day lists the challenges that it completed."),
         (nameof(DayData), nameof(LocationStateType), "It is saved with the phase in which the evening goes on."),
         (nameof(CreateTaskRequest), nameof(DebugUIInitializer), "A report says whether the debug menu was in use."),
