@@ -8,14 +8,16 @@ namespace Framework;
 /// </summary>
 public static class DeclaredVariables
 {
+    static readonly Lazy<IReadOnlyDictionary<string, object>> inShippedScripts =
+        new(static () => DialogueCompiler.FindVariables(ContentFiles.Read("dialogues", "*.txt")));
+
     /// <summary>
     /// The initial value of each variable that the dialogue scripts declare, by name. The scripts are read at first
     /// use. Only tests set it.
     /// </summary>
-    [field: CarriedOver("the scripts stay the same")]
     public static IReadOnlyDictionary<string, object> InScripts
     {
-        get => field ??= DialogueCompiler.FindVariables(ContentFiles.Read("dialogues", "*.txt"));
+        get => field ?? inShippedScripts.Value;
         set;
     }
 

@@ -6,6 +6,8 @@ namespace Game;
 /// <summary>Holds the game's compiled dialogue scripts, from <c>content/dialogues</c>.</summary>
 public static class DialogueScripts
 {
+    static readonly Lazy<DialogueProject> compiled = new(Compile);
+
     public static DialogueProject Project
     {
         get => field ?? throw new InvalidOperationException("the dialogue scripts have not been compiled yet");
@@ -14,9 +16,9 @@ public static class DialogueScripts
 
     /// <summary>
     /// Compiles all dialogue scripts on a worker thread. This is a start-up step, so that a writer sees a script error
-    /// at once rather than when the dialogue is played.
+    /// at once rather than when the dialogue is played. A restart of the game compiles nothing again.
     /// </summary>
-    public static async Task InitAsync() => Project = await Task.Run(Compile);
+    public static async Task InitAsync() => Project = await Task.Run(static () => compiled.Value);
 
     /// <summary>
     /// Creates a runner for the game's dialogues, with the variables of the run and the texts of the player's language.
