@@ -104,6 +104,7 @@ public sealed class GameHost : IDisposable
             if (waited > timeout) throw new TimeoutException("the condition never held");
 
             long start = Stopwatch.GetTimestamp();
+            if (GameInitializerManaged.initializing) Thread.Sleep(1);       // the processor is the workers' meanwhile
             Step();
             var frame = Stopwatch.GetElapsedTime(start);
             waited += frame < longestFrame ? frame : longestFrame;
