@@ -25,7 +25,8 @@ public sealed unsafe class AudioDeviceTests : EngineTest
 
     public AudioDeviceTests()
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        // A machine without a sound card may name another driver in its environment.
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "disk"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, output);
         Mixer.SetGroup("Master", decibels: 0);
     }
