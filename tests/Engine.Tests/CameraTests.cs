@@ -46,21 +46,23 @@ public class CameraTests : EngineTest
     }
 
     [Fact]
-    public void A_renderer_raises_events_when_it_enters_and_leaves_the_view()
+    public void A_renderer_is_visible_while_an_enabled_camera_sees_its_layer_and_place()
     {
         var box = new MeshData();
         box.Vertices.AddRange([new(new(-0.5f), default), new(new(0.5f), default)]);
         var cube = World.Add(new SceneObject { Layer = 3, Components = [new MeshRenderer { Mesh = new(box) }] });
         var renderer = cube.Get<MeshRenderer>()!;
-        renderer.OnBecameVisible += () => Record("seen");
-        renderer.OnBecameInvisible += () => Record("unseen");
 
-        AssertRecords("", () => MoveTo(0));
-        AssertRecords("seen", () => MoveTo(10));
-        AssertRecords("", () => MoveTo(11));
-        AssertRecords("unseen", () => SetLayerMask(~(1u << 3)));
-        AssertRecords("seen", () => SetLayerMask(1 << 3));
-        AssertRecords("unseen", () => cube.Active = false);
+        MoveTo(0);
+        Assert.False(renderer.IsVisible);
+        MoveTo(10);
+        Assert.True(renderer.IsVisible);
+        SetLayerMask(~(1u << 3));
+        Assert.False(renderer.IsVisible);
+        SetLayerMask(1 << 3);
+        Assert.True(renderer.IsVisible);
+        cube.Active = false;
+        Assert.False(renderer.IsVisible);
 
         void MoveTo(float z)
         {

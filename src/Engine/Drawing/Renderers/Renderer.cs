@@ -20,12 +20,6 @@ public abstract class Renderer : Component
     /// </summary>
     public bool IsDynamic;
 
-    /// <summary>Raised when a renderer enters the view of a camera, having been outside all of them.</summary>
-    public event Action? OnBecameVisible;
-
-    /// <summary>Raised when a visible renderer has left the view of every camera, or is disabled.</summary>
-    public event Action? OnBecameInvisible;
-
     /// <summary>The renderer's materials. Its geometry is drawn once with each, in order; nulls are skipped.</summary>
     public List<Material?> Materials { get; init; } = [];
 
@@ -55,15 +49,10 @@ public abstract class Renderer : Component
         CommitVisibility();
     }
 
-    /// <summary>Makes the result of frustum culling the renderer's visibility, and raises an event on change.</summary>
+    /// <summary>Makes the result of frustum culling the renderer's visibility.</summary>
     internal void CommitVisibility()
     {
-        bool wasVisible = IsVisible;
         IsVisible = IsInAnyFrustum;
         IsInAnyFrustum = false;
-        if (IsVisible == wasVisible) return;
-
-        if (IsVisible) OnBecameVisible.InvokeSafely(this);
-        else OnBecameInvisible.InvokeSafely(this);
     }
 }
