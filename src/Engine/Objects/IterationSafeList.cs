@@ -31,6 +31,12 @@ sealed class IterationSafeList<T> : IEnumerable<T> where T : class
         foreach (var item in this) Log.Guard(item, action);
     }
 
+    /// <summary>
+    /// Removes all items from the list, which also ends any iteration in progress. <see cref="StaticState"/> finds it by
+    /// its name.
+    /// </summary>
+    public void Clear() => handles.Clear();
+
     public Enumerator GetEnumerator() => new(this);
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
