@@ -1,6 +1,7 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Engine;
 using Framework;
 
 namespace Story;
@@ -16,12 +17,13 @@ static class PremadeSaveText
     /// </summary>
     public static string FromSaveFile(string saveFile)
     {
+        var save = SaveJson.Read<GameSave>(saveFile)!;
         var header = JsonNode.Parse(saveFile)!.AsObject();
-        header.Remove(nameof(GameSave._saveStringDict), out var saved);
+        header.Remove(nameof(GameSave._saveStringDict));
         header.Remove(nameof(GameSave._typeDict));
 
-        var objects = saved!.AsObject().Select(static one =>
-            $"    {Write(one.Key)}: {WriteMembers(JsonNode.Parse(one.Value!.GetValue<string>())!, indent: 6)}");
+        var objects = save._saveStringDict.Select(static one =>
+            $"    {Write(one.Key)}: {WriteMembers(JsonNode.Parse(one.Value)!, indent: 6)}");
         string members = WriteMembers(header, indent: 2).TrimEnd('}').TrimEnd();
         return $"{members},\n  \"{PremadeSave.Objects}\": {{\n{string.Join(",\n", objects)}\n  }}\n}}\n";
     }
