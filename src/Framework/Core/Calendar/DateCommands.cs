@@ -1,7 +1,6 @@
 using Engine;
-using Framework;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Dialogue commands and functions about the date.</summary>
 public static class DateCommands

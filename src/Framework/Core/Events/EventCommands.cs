@@ -1,8 +1,7 @@
 using System.Collections;
 using Engine;
-using Framework;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Dialogue commands about event and toggle assets.</summary>
 public static class EventCommands

@@ -1,7 +1,6 @@
 using Engine;
-using Framework;
 
-namespace Game;
+namespace Framework;
 
 /// <summary>Dialogue commands about the music on named tracks. Fades are in seconds.</summary>
 public static class MusicCommands
