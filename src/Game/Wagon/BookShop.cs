@@ -18,7 +18,10 @@ public sealed class BookShop : Component
 
     public ScriptableEvent? OnBookshopOpened, OnBookshopClosed;
 
-    /// <summary>The toggle that is on from the opening of the shop until its doors wait to be closed.</summary>
+    /// <summary>
+    /// The toggle that is on from the opening of the shop until its doors wait to be closed. The day, whose phases are
+    /// content, goes on to its visitors when it is switched on.
+    /// </summary>
     public ScriptableToggle? bookshopOpenToggle;
 
     /// <summary>Where the camera returns to. Without it, the camera returns to where it started.</summary>

@@ -75,8 +75,8 @@ public sealed partial class Challenge
     }
 
     /// <summary>
-    /// Gives the player the challenge's stamp. This is the only place that does. A challenge that is still open is
-    /// completed first.
+    /// Gives the stamp of the challenge to the player. This is the only place that does. A challenge that is still open
+    /// is completed first.
     /// </summary>
     public void SetStampCollected()
     {
