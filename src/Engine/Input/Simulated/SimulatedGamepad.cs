@@ -77,7 +77,8 @@ public sealed unsafe class SimulatedGamepad : IDisposable
     static SDLBool OnRumble(nint userData, ushort lowFrequency, ushort highFrequency)
     {
         var gamepad = (SimulatedGamepad)GCHandle.FromIntPtr(userData).Target!;
-        gamepad.Rumble = new Vector2(lowFrequency, highFrequency) / ushort.MaxValue;
+        var rumble = new Vector2(lowFrequency, highFrequency) / ushort.MaxValue;
+        if (rumble != Vector2.Zero) gamepad.Rumble = rumble;        // SDL ends it by itself when its time is over
         return true;
     }
 }
