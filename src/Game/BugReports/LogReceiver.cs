@@ -1,4 +1,4 @@
-using System.Buffers;
+using System.Runtime.InteropServices;
 using System.Text;
 using Engine;
 
@@ -9,14 +9,15 @@ public static class LogReceiver
 {
     const int _maxBufferSizeInBytes = 400_000;          // a longer log is cleared
 
-    static readonly ArrayBufferWriter<byte> buffer = new();     // UTF-8, which takes half the memory of a string
+    [CarriedOver("a report should tell what happened before a restart")]
+    static readonly List<byte> buffer = [];             // UTF-8, which takes half the memory of a string
 
     public static void StartCapturing() => Log.OnLine += Receive;
 
     /// <summary>Returns the captured log text, or "Empty" if nothing has been logged.</summary>
     public static string GetLog()
     {
-        lock (buffer) return buffer.WrittenCount > 0 ? Encoding.UTF8.GetString(buffer.WrittenSpan) : "Empty";
+        lock (buffer) return buffer.Count > 0 ? Encoding.UTF8.GetString(CollectionsMarshal.AsSpan(buffer)) : "Empty";
     }
 
     /// <summary>Appends a line to the captured log, with a stack trace if it is an error.</summary>
@@ -28,11 +29,16 @@ public static class LogReceiver
         bool isError = level is LogLevel.Error or LogLevel.Assertion or LogLevel.Exception;
         lock (buffer)
         {
-            if (buffer.WrittenCount > _maxBufferSizeInBytes) buffer.ResetWrittenCount();
+            if (buffer.Count > _maxBufferSizeInBytes) buffer.Clear();
             Append($"{prefix}: {line}\n");
             if (isError) Append($"Trace: {Environment.StackTrace}\n");
         }
     }
 
-    static void Append(string text) => Encoding.UTF8.GetBytes(text, buffer);
+    static void Append(string text)
+    {
+        int start = buffer.Count;
+        CollectionsMarshal.SetCount(buffer, start + Encoding.UTF8.GetByteCount(text));
+        Encoding.UTF8.GetBytes(text, CollectionsMarshal.AsSpan(buffer)[start..]);
+    }
 }
