@@ -50,6 +50,11 @@ public sealed class ParallelTestFramework : XunitTestFramework
             foreach (var worker in free) worker.Dispose();
         }
 
+        // Large classes come first, so that at the end no process is left alone with one.
+        protected override List<(IXunitTestCollection, List<IXunitTestCase>)> OrderTestCollections(
+            XunitTestAssemblyRunnerContext ctxt) =>
+            [.. base.OrderTestCollections(ctxt).OrderByDescending(static collection => collection.Item2.Count)];
+
         protected override async ValueTask<RunSummary> RunTestCollection(
             XunitTestAssemblyRunnerContext ctxt, IXunitTestCollection testCollection,
             IReadOnlyCollection<IXunitTestCase> testCases)

@@ -17,7 +17,10 @@ sealed class TestWorker : IDisposable
     static readonly string program =
         Path.ChangeExtension(typeof(TestWorker).Assembly.Location, OperatingSystem.IsWindows() ? "exe" : null);
 
-    readonly Process process = Process.Start(new ProcessStartInfo(program, "-reporter silent -noAutoReporters")
+    // All processes order their tests by the same seed.
+    static readonly string arguments = $":{Randomizer.Seed} -reporter silent -noAutoReporters";
+
+    readonly Process process = Process.Start(new ProcessStartInfo(program, arguments)
     {
         RedirectStandardInput = true, RedirectStandardOutput = true, Environment = { [Marker] = "1" },
     })!;
