@@ -214,6 +214,17 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_icon_of_a_genre_follows_its_colour_on_the_page_and_in_the_colour_editor()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Colours").Click("KidsColor").Play(0.5f).Click("Settings_Hue");
+        var icon = Genre.Kids.ToSprite();
+        Assert.NotEqual("icons/genre-kids", icon.Name);
+        Assert.Equal([icon, icon], World.GetAll<Image>(activeOnly: true)
+            .Select(static image => image.Picture)
+            .Where(static picture => picture?.Name.StartsWith("icons/genre-kids", StringComparison.Ordinal) == true));
+    }
+
+    [Fact]
     public void The_language_changes_while_the_screen_is_open()
     {
         game.Click("Menu_Settings").Click("Settings_Tab_Game").Click("next").Play(0.1f);

@@ -13,7 +13,7 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
     /// <summary>The images that have the edited colour.</summary>
     public required Image[] imageTargets;
 
-    /// <summary>Shows the icon of the genre.</summary>
+    /// <summary>Shows the icon of the genre, which has the edited colour as well.</summary>
     public required Image genreOutput;
 
     public Action? onBeganEditingGenre, onStoppedEditingGenre;
@@ -36,7 +36,6 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
             return;
         }
 
-        genreOutput.Picture = genre.ToSprite();
         EditColor(genre.ToSettingID());
     }
 
@@ -95,5 +94,6 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
     {
         foreach (var slider in sliders) slider.Apply(_colorSettingValue!);
         foreach (var image in imageTargets) image.Colour = _colorSettingValue!.Value;
+        genreOutput.Picture = Genre.ToSprite();
     }
 }
