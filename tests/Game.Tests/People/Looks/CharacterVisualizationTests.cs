@@ -62,6 +62,13 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
     }
 
     [Fact]
+    public void A_part_may_have_the_same_colour_on_everybody()
+    {
+        var visitor = AddVisitor(new BodyPartColor { slots = ["scarf"], color = Colour.Red });
+        Assert.Equal(Colour.Red, visitor.characterVisualization!.Parts[^1].Colours["scarf"]);
+    }
+
+    [Fact]
     public void A_bag_follows_the_colour_setting_of_its_genre_for_as_long_as_it_exists()
     {
         var visitor = AddVisitor();

@@ -52,6 +52,15 @@ public sealed class HairBodyPart() : PainterlyCharacterPart("hair")
         ApplyColor(part, visualization.Stack.hair);
 }
 
+/// <summary>Colours a body part with a fixed colour.</summary>
+public sealed class BodyPartColor : PainterlyCharacterPart
+{
+    public Colour color = Colour.White;
+
+    public override void ApplyTo(CharacterVisualization visualization, BodyPartInstance part) =>
+        ApplyColor(part, color);
+}
+
 /// <summary>Colours a body part with a random colour of a palette, and its trimmings with the matching one.</summary>
 public sealed class RandomPaletteBodyPartColor : PainterlyCharacterPart
 {
