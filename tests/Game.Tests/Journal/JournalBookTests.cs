@@ -211,6 +211,18 @@ public sealed class JournalBookTests : IDisposable
         Assert.Equal(Harbour, Page);
     }
 
+    [Fact]
+    public void It_turns_to_a_place_when_the_player_sets_off_for_it_and_not_when_a_run_goes_on_there()
+    {
+        Journal.SetCurrentPage(Shop);
+        game.GoTo("MarketSquare");
+        Assert.Equal(Shop, Page);
+
+        GameState.Instance.selectedLocation = "location_MarketSquare";
+        _ = SceneLoader.LoadLocationScene();
+        Assert.Equal(MarketSquare, Page);
+    }
+
     static JournalPage Find(string name) => Journal.pages.First(page => page.Name == name);
 
     /// <summary>

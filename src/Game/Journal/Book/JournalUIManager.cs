@@ -256,13 +256,13 @@ public sealed class JournalUIManager : OverlayScreen
     protected override void Setup()
     {
         base.Setup();
-        Location.OnTemplateChanged += TurnToCurrentPlace;
+        LocationLoading.OnSettingOff += SetCurrentPage;
     }
 
     protected override void Dispose()
     {
         base.Dispose();
-        Location.OnTemplateChanged -= TurnToCurrentPlace;
+        LocationLoading.OnSettingOff -= SetCurrentPage;
     }
 
     protected override void OnShown()
@@ -288,11 +288,6 @@ public sealed class JournalUIManager : OverlayScreen
     {
         string path = location.GetJournalPagePath();
         return Array.Find(pages, page => page.Name.Equals(path, StringComparison.OrdinalIgnoreCase));
-    }
-
-    void TurnToCurrentPlace()
-    {
-        if (Location.Template is { } location) SetCurrentPage(location);
     }
 
     void SetCurrentPageIfAny(JournalPage? page)
