@@ -24,6 +24,9 @@ public sealed class BookShop : Component
     /// </summary>
     public ScriptableToggle? bookshopOpenToggle;
 
+    /// <summary>The event with which content sends the camera back to the shop.</summary>
+    public ScriptableEvent? requestMoveCameraToBookshopEvent;
+
     /// <summary>Where the camera returns to. Without it, the camera returns to where it started.</summary>
     public SceneObject? returnToBookshopCameraTarget;
 
@@ -102,6 +105,9 @@ public sealed class BookShop : Component
         Instance = this;
         if (Open) bookshopOpenToggle?.SetState(true);
     }
+
+    protected override void OnEnabled() => requestMoveCameraToBookshopEvent?.AddListener(MoveCameraToBookshop);
+    protected override void OnDisabled() => requestMoveCameraToBookshopEvent?.RemoveListener(MoveCameraToBookshop);
 
     protected override void OnDestroyed()
     {

@@ -20,6 +20,7 @@ public sealed class Wagon : FurnishedWagon
         {
             OnBookshopOpened = GetEvent("BookshopOpened"),
             OnBookshopClosed = GetEvent("BookshopClosed"),
+            requestMoveCameraToBookshopEvent = GetEvent("RequestMoveCameraToBookshop"),
             bookshopOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen"),
         });
 

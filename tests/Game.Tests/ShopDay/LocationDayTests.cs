@@ -100,6 +100,20 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void Content_can_send_the_view_back_to_the_shop()
+    {
+        using var game = StartAtHarbour(money: 50);
+        var camera = DragableCamera.Instance!;
+        camera.SetTargetPosition(camera.StartPoint + 100 * camera.Object.Right);
+        game.Play(3);
+        Assert.True(Vector3.Distance(camera.StartPoint, camera.Object.Position) > 1);
+
+        ScriptableEvent.TryInvoke("event_RequestMoveCameraToBookshop");
+        game.Play(3);
+        Assert.InRange(Vector3.Distance(camera.StartPoint, camera.Object.Position), 0, 0.1f);
+    }
+
+    [Fact]
     public void The_prompts_for_the_view_uncover_the_name_of_the_place_by_noon_and_are_back_the_next_morning()
     {
         using var game = StartAtHarbour(money: 50);
