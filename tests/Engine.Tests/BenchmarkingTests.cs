@@ -9,7 +9,13 @@ public class BenchmarkingTests : EngineTest
     public async Task Work_is_measured_in_seconds_until_it_ends()
     {
         Assert.InRange(BenchmarkingUtility.Measure(static () => Thread.Sleep(30)), 0.03, 10);
-        Assert.InRange(await BenchmarkingUtility.Measure(Task.Delay(30, TestContext.Current.CancellationToken)), 0.02, 10);
+
+        var work = new TaskCompletionSource();
+        var measuring = BenchmarkingUtility.Measure(work.Task);
+        Thread.Sleep(30);
+        work.SetResult();
+        Assert.InRange(await measuring, 0.03, 10);
+
         await Assert.ThrowsAsync<IOException>(
             static () => BenchmarkingUtility.Measure(Task.FromException(new IOException("on purpose"))));
     }
