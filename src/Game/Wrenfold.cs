@@ -19,10 +19,10 @@ public sealed class Wrenfold : GameDefinition
         new DynamicReplacementPair("$DogName", static () => GetDogNameKey().Localize()),
     ];
 
-    public override IEnumerable<string> TextTags =>
+    public override IEnumerable<string> TextTags { get; } =
         [.. Enum.GetNames<Genre>(), .. Enum.GetNames<RecommendationResultEmotion>()];
 
-    public override string[] Counters =>
+    public override string[] Counters { get; } =
     [
         GameState.BooksSoldTotalName,
         GameState.BooksSoldTodayName,

@@ -79,7 +79,8 @@ static class SaveBenchmarks
     }
 
     static int CountListeners() => (
-        from type in GameDefinition.Current.Assemblies.Append(typeof(World).Assembly).SelectMany(static assembly => assembly.GetTypes())
+        from assembly in GameDefinition.Current.Assemblies.Append(typeof(World).Assembly)
+        from type in assembly.GetTypes()
         where !type.ContainsGenericParameters
         from field in type.GetFields(StaticFields)
         where field.FieldType.IsAssignableTo(typeof(Delegate))

@@ -120,7 +120,7 @@ sealed class Ledger
     /// <summary>Notes that the game is about to end. If it can save the evening, it does so.</summary>
     public void NoteLeaving()
     {
-        if (Location.Current is { CanBeSaved: true } && !TutorialStack.IsTutorialShowing && !SceneLoader.isLoadingScene)
+        if (Location.Current is { CanBeSaved: true } && !GameState.IsTutorialShowing && !SceneLoader.isLoadingScene)
             NoteEvening();
     }
 

@@ -194,7 +194,8 @@ sealed class RandomPlayer(GameHost game, Random random, Diary diary, Circumstanc
 
         if (!advice.IsAwaitingAnswer) hands.CloseAdvice();
         else if (books.Count == 0 || Happens(0.1)) hands.Decline();
-        else if (World.GetAll<ShelvesView>().Exists(static view => view.IsMoreThanOneShelfAvailable) && Happens(0.2)) hands.TurnShelves();
+        else if (World.GetAll<ShelvesView>().Exists(static view => view.IsMoreThanOneShelfAvailable) && Happens(0.2))
+            hands.TurnShelves();
         else if (Happens(0.3)) hands.Select(Pick(books));
         else hands.Recommend(ChooseBook(books));
 

@@ -189,7 +189,7 @@ sealed class LeavingRun : IDisposable
         // The day change has just saved. Later in the morning a killed game would lose something, and a step of the
         // tutorial keeps the run from being saved.
         GameEnding[] savingEndings = isMorning ? endings : [GameEnding.WindowClosed, GameEnding.LeftForMenu];
-        if (isLeaving && (isMorning || !TutorialStack.IsTutorialShowing))
+        if (isLeaving && (isMorning || !GameState.IsTutorialShowing))
             Continue(savingEndings[pauses % savingEndings.Length]);
         pauses++;
 

@@ -40,9 +40,6 @@ public sealed class GameSave : IRangeChecked
     [field: CarriedOver("it is handed to the next start")]
     public static GameSave? ReloadGameSave { get; set; }
 
-    /// <summary>Whether the run is only saved at the change of the day, because the player is being taught.</summary>
-    public static bool IsHeldBack { get; set; }
-
     /// <summary>Raised before the run is copied for a save, while its objects may still change each other.</summary>
     public static event Action? OnBeforeWritingToFile;
 

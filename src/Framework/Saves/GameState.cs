@@ -22,6 +22,11 @@ public sealed partial class GameState : SaveableSingleton<GameState>, IDisposeOr
     /// <summary>The game's current date: the very object that the loaded run saves, not a copy of it.</summary>
     public static Date CurrentSingletonDate { get; private set; } = new();
 
+    /// <summary>
+    /// Whether a step of the tutorial is being shown. Meanwhile the run is only saved at the change of the day.
+    /// </summary>
+    public static bool IsTutorialShowing { get; set; }
+
     /// <summary>Whether a run is loaded.</summary>
     public static bool IsSetup => HasInstance;
 

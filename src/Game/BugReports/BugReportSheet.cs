@@ -95,7 +95,9 @@ sealed class BugReportSheet : TwoColumnSheet
 
         long start = Stopwatch.GetTimestamp();
         await new Until(() => !Report.isSendingPlayerReport || Stopwatch.GetElapsedTime(start) > maxFinishTime);
-        if (Report.isReadyToSubmitReport) await Report.SaveAsFile();      // a report that has arrived leaves an empty form
+
+        // A report that has arrived leaves an empty form.
+        if (Report.isReadyToSubmitReport) await Report.SaveAsFile();
     }
 
     static PaperTextField CreateField(PaperTextField field)

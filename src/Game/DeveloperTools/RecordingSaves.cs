@@ -13,7 +13,9 @@ public sealed class RecordingSaves : Component
 
     DropDown Dropdown => (DropDown)Object;
 
-    /// <summary>Returns a drop-down for the main menu with the premade saves, which shows while the debug menu is unlocked.</summary>
+    /// <summary>
+    /// Returns a drop-down for the main menu with the premade saves, which shows while the debug menu is unlocked.
+    /// </summary>
     public static DropDown CreateDropDown()
     {
         var saves = new RecordingSaves();

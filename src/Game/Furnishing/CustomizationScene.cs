@@ -12,7 +12,8 @@ sealed class CustomizationScene : GameScene
 
     readonly FurnishedWagon wagon = new(ModelLibrary.Recipes.GetMarker(Model, "wagon"));
 
-    public CustomizationScene() : base(SceneLoader.CUSTOMIZATION_SCREEN_SCENE, UIManager.GetScreen<CustomizationUIManager>())
+    public CustomizationScene()
+        : base(SceneLoader.CUSTOMIZATION_SCREEN_SCENE, UIManager.GetScreen<CustomizationUIManager>())
     {
         UIManager.GetScreen<CustomizationUIManager>().Prepare();
         Add(new SaveCaller());

@@ -144,7 +144,8 @@ public sealed class MapUIManager : LocalUIManager
         public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
             NavigatableBase.CalculateMoveDirection(data.direction) switch
             {
-                MoveDirection.Up => nearest.GetNextNavigatable(data) ?? UIManager.GetScreen<MapUIManager>().corner.Buttons,
+                MoveDirection.Up => nearest.GetNextNavigatable(data)
+                    ?? UIManager.GetScreen<MapUIManager>().corner.Buttons,
                 MoveDirection.Down => nearest.GetNextNavigatable(data) ?? anythingAhead.GetNextNavigatable(data),
                 _ => nextPlace.GetNextNavigatable(data) ?? (IsOnPlace ? null : nearest.GetNextNavigatable(data)),
             };

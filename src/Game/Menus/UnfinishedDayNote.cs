@@ -27,7 +27,7 @@ sealed class UnfinishedDayNote : Column
     public void Refresh()
     {
         bool isInDay = Location.Current is { IsTradeOver: false };
-        Active = isInDay || Location.Current is null && TutorialStack.IsTutorialShowing;
+        Active = isInDay || Location.Current is null && GameState.IsTutorialShowing;
         if (isInDay) Get<DayStatisticsDisplay>()!.ShowOnDay(Date.Today);
         else sales.Active = false;
         caption.Active = sales.Active;

@@ -58,7 +58,9 @@ public sealed class LocationTime
     /// <summary>Announces the earliest time of day that has been passed since the last tick, and no other.</summary>
     public void Tick()
     {
-        float last = _lastPercentTime, now = _lastPercentTime = PassedTimePercent;
+        float last = _lastPercentTime;
+        float now = PassedTimePercent;
+        _lastPercentTime = now;
         foreach (var (border, announcement) in timesOfDay)
         {
             // A tick that falls exactly on a border leaves that border to the next tick.

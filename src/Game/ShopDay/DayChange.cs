@@ -60,7 +60,7 @@ public static class DayChange
         {
             bool canSave = (IsSavingScene || Location.Current is { CanBeSaved: true })
                 && !isLoadingScene
-                && !GameSave.IsHeldBack;
+                && !GameState.IsTutorialShowing;
             if (isQueued) await GameState.FinishDay();
             else if (canSave) await GameSave.Instance!.StageAndSaveAllLoadedInstances();
             else Log.Message("[GameSave] Did not save.");

@@ -41,14 +41,12 @@ public static class GameScenes
     public static async Task<SceneObject> Build(string address)
     {
         var scene = Create(address);
-        List<Task> preparing = [PicturePreloader.Preload(UIManager.GetScreen<TutorialNoteLayer>())];
-        if (scene is not MainMenuScene)
-        {
-            AddTutorial(scene);
-            preparing.Add(UIManager.GetScreen<JournalUIManager>().Prepare());       // it can open over the scene
-        }
+        if (scene is not MainMenuScene) AddTutorial(scene);
 
-        await Task.WhenAll([scene.Prepare(), .. preparing]);
+        List<Task> preparing = [scene.Prepare(), PicturePreloader.Preload(UIManager.GetScreen<TutorialNoteLayer>())];
+        if (scene is not MainMenuScene) preparing.Add(UIManager.GetScreen<JournalUIManager>().Prepare());
+
+        await Task.WhenAll(preparing);
         return scene;
     }
 

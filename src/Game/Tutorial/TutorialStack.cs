@@ -24,13 +24,6 @@ public sealed class TutorialStack : Component
 
     TutorialAsset? _current;
 
-    /// <summary>Whether a step is being shown. Meanwhile the run is only saved at the change of the day.</summary>
-    public static bool IsTutorialShowing
-    {
-        get => GameSave.IsHeldBack;
-        set => GameSave.IsHeldBack = value;
-    }
-
     /// <summary>Whether steps are played. A step that is not completed ends when this is cleared.</summary>
     public static bool IsTutorialActive { get; set; }
 
@@ -62,7 +55,7 @@ public sealed class TutorialStack : Component
 
     protected override void OnStarted()
     {
-        IsTutorialShowing = false;
+        GameState.IsTutorialShowing = false;
         IsTutorialActive = false;
 
         DisableTutorial();          // the player may have chosen to skip it before the run began
@@ -78,7 +71,7 @@ public sealed class TutorialStack : Component
         _current = null;
 
         // The next scene may have no tutorial that would clear it, and would then never save.
-        IsTutorialShowing = false;
+        GameState.IsTutorialShowing = false;
     }
 
     IEnumerator PlaySteps()
@@ -90,7 +83,7 @@ public sealed class TutorialStack : Component
         while (tutorialCondition.Evaluate())
         {
             _current = FindNextStep();
-            IsTutorialShowing = _current is not null;
+            GameState.IsTutorialShowing = _current is not null;
             if (_current is not null) yield return _current.GetNext();
 
             _current = null;
@@ -99,7 +92,7 @@ public sealed class TutorialStack : Component
 
         onComplete?.Invoke();
         tutorialCondition.Dispose();
-        IsTutorialShowing = false;
+        GameState.IsTutorialShowing = false;
     }
 
     TutorialAsset? FindNextStep()

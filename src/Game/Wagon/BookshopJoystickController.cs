@@ -5,7 +5,8 @@ using static Engine.InputEventType;
 namespace Game;
 
 /// <summary>Lets the cancel button of a gamepad send the camera back to the shop, while a condition holds.</summary>
-public sealed class BookshopJoystickController(Conditional conditional) : JoystickController
+public sealed class BookshopJoystickController(
+    Conditional conditional, ScriptableEvent requestMoveCameraToBookshopEvent) : JoystickController
 {
     long _enableFrame;
 
@@ -30,9 +31,6 @@ public sealed class BookshopJoystickController(Conditional conditional) : Joysti
     {
         // The press that closed a screen, and so made the condition true, must not also move the camera.
         bool isAllowed = conditional.Evaluate() && Clock.Frame != _enableFrame && ModalStack.AcceptsInput(Object);
-        if (!isAllowed) return;
-
-        BookShop.Instance?.MoveCameraToBookshop();
-        LocationControllerCursor.Instance?.ResetPosition();
+        if (isAllowed) requestMoveCameraToBookshopEvent.Invoke();
     }
 }

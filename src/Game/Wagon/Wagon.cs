@@ -16,17 +16,18 @@ public sealed class Wagon : FurnishedWagon
     /// <param name="isViewFree">Whether the player may send the camera back to the shop now.</param>
     public Wagon(Marker pitch, UIObject promptLayer, Conditional isViewFree) : base(pitch)
     {
+        var cameraRequest = GetEvent("RequestMoveCameraToBookshop");
         Add(new BookShop
         {
             OnBookshopOpened = GetEvent("BookshopOpened"),
             OnBookshopClosed = GetEvent("BookshopClosed"),
-            requestMoveCameraToBookshopEvent = GetEvent("RequestMoveCameraToBookshop"),
+            requestMoveCameraToBookshopEvent = cameraRequest,
             bookshopOpenToggle = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen"),
         });
 
         foreach (var handle in GetAll<DoorHandle>()) handle.AddPrompt(promptLayer);
         AddBatchers();
-        Add(new BookshopJoystickController(isViewFree));
+        Add(new BookshopJoystickController(isViewFree, cameraRequest));
     }
 
     /// <summary>

@@ -28,7 +28,8 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         TaskReportUtility.CreateHandler = () => server.AddTrust((SocketsHttpHandler)createGameHandler());
     }
 
-    static bool IsSending => UIManager.GetScreen<BugReportScreen>().GetInChildren<SendPlayerReport>()!.isSendingPlayerReport;
+    static bool IsSending =>
+        UIManager.GetScreen<BugReportScreen>().GetInChildren<SendPlayerReport>()!.isSendingPlayerReport;
 
     /// <summary>The keys of the texts on the card beside the report.</summary>
     static string NoteText

@@ -117,6 +117,9 @@ public class ShippedContentTests : GameTest
           "occurenceReference": { "_asset": "bell", "occurrenceAction": "Occurred" } }
         """, ".occurenceReference.occurrenceAction: "
         + "ScriptableEvent bell has no occurrence action 'Occurred': did you mean 'Occured'?")]
+    [InlineData("""{ "kind": "ObjectOccuredCondition", "occurenceReference": "a" }""",
+        ".occurenceReference.occurrenceAction: "
+        + "ScriptableConditionContainer a has no occurrence action 'Occured': there are New, NotNew")]
     public void An_invalid_condition_fails_the_load_with_file_and_member(string condition, string message)
     {
         var error = Assert.Throws<ContentError>(() => Load($$"""

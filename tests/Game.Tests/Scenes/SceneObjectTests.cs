@@ -44,7 +44,8 @@ public class SceneObjectTests : GameTest
 
         static string RunCommand(string command)
         {
-            var project = DialogueCompiler.Compile([("a.txt", $"node A\n{command}")], new(GameDefinition.Current.Assemblies));
+            var project = DialogueCompiler.Compile(
+                [("a.txt", $"node A\n{command}")], new(GameDefinition.Current.Assemblies));
             var runner = new DialogueRunner { Project = project, Variables = new DialogueScriptTests.Variables() };
             World.Add(new SceneObject { Components = [runner] });
             return CaptureLog(() => runner.StartDialogue("A"));

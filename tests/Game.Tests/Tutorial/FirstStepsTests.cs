@@ -128,13 +128,13 @@ public sealed class FirstStepsTests : IDisposable
         WakeOn(day: 4);
         WaitFor(GameSave.Instance!.StageAndSaveAllLoadedInstances());
         long savedAt = GameSave.Instance.lastEdited;
-        Assert.True(TutorialStack.IsTutorialShowing);
+        Assert.True(GameState.IsTutorialShowing);
         WaitFor(GameSave.TrySave());
         Assert.Equal(savedAt, GameSave.Instance.lastEdited);
 
         GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE);
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1);
-        Assert.False(TutorialStack.IsTutorialShowing);
+        Assert.False(GameState.IsTutorialShowing);
 
         game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps().Play(1);
         Assert.Equal("note_Paper", ShownNote);
@@ -147,7 +147,7 @@ public sealed class FirstStepsTests : IDisposable
         SettingID.SkipTutorial.TrySetValue(true);
         game.Play(0.5f);
         Assert.Equal("", ShownNote);
-        Assert.False(TutorialStack.IsTutorialShowing);
+        Assert.False(GameState.IsTutorialShowing);
         Assert.False(GameState.GetBool("Tutorial"));
         Assert.False(Has("tutorial_Paper", TutorialAsset.OC_Tutorial_Completed));
 

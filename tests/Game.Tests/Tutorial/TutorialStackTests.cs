@@ -30,11 +30,11 @@ public sealed class TutorialStackTests : GameTest
 
         Complete("high");
         Assert.Equal("low", GetActive());
-        Assert.True(TutorialStack.IsTutorialShowing);
+        Assert.True(GameState.IsTutorialShowing);
 
         Complete("low");
         Assert.Equal("", GetActive());
-        Assert.False(TutorialStack.IsTutorialShowing);
+        Assert.False(GameState.IsTutorialShowing);
 
         scene.Destroy();
         SetUpAgain();
@@ -72,7 +72,7 @@ public sealed class TutorialStackTests : GameTest
         Set(Step("open"));
         var scene = StartScene();
         scene.Destroy();
-        Assert.False(TutorialStack.IsTutorialShowing);
+        Assert.False(GameState.IsTutorialShowing);
         Assert.Equal("", GetActive());
         Assert.False(CMSManager.Get<TutorialAsset>("open").HasOccured(TutorialAsset.OC_Tutorial_Completed));
     }
@@ -89,7 +89,7 @@ public sealed class TutorialStackTests : GameTest
 
         Complete("last");
         Play(0.05f);
-        Assert.Equal((1, false), (ends, TutorialStack.IsTutorialShowing));
+        Assert.Equal((1, false), (ends, GameState.IsTutorialShowing));
     }
 
     [Fact]

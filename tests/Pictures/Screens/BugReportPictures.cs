@@ -7,7 +7,8 @@ namespace Game.Tests;
 /// <summary>Takes screenshots of a bug report: where none can be sent, and then refused, on its way and sent.</summary>
 static class BugReportPictures
 {
-    static bool IsSending => UIManager.GetScreen<BugReportScreen>().GetInChildren<SendPlayerReport>()!.isSendingPlayerReport;
+    static bool IsSending =>
+        UIManager.GetScreen<BugReportScreen>().GetInChildren<SendPlayerReport>()!.isSendingPlayerReport;
 
     public static void Render(Album album)
     {

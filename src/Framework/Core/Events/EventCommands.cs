@@ -14,7 +14,8 @@ public static class EventCommands
     [DialogueCommand]
     public static IEnumerator AwaitEvent(string eventPath)
     {
-        if (CMSManager.TryFindOrWarn<ScriptableEvent>("event", eventPath, out var awaited)) yield return awaited.Await();
+        if (CMSManager.TryFindOrWarn<ScriptableEvent>("event", eventPath, out var awaited))
+            yield return awaited.Await();
     }
 
     /// <summary>Switches a toggle asset on or off, if content has it.</summary>

@@ -27,11 +27,15 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
         : _asset.GetOccuredHash(occurrenceAction);
 
     /// <summary>
-    /// Refers to the first action that an asset's class declares, so that content can write just the asset's name, such
-    /// as that of a dialogue for its end.
+    /// Refers to the occurrence of an asset that simply occurs, such as an event or the end of a dialogue, so that
+    /// content can write just its name.
     /// </summary>
-    public static implicit operator OccurrenceReference(Asset asset) =>
-        new() { _asset = asset, occurrenceAction = GetActions(asset.GetType()).FirstOrDefault("") };
+    public static implicit operator OccurrenceReference(Asset asset)
+    {
+        var reference = new OccurrenceReference { _asset = asset, occurrenceAction = "Occured" };
+        reference.Validate();
+        return reference;
+    }
 
     /// <summary>Records in the playthrough's history that the referenced game event happened today.</summary>
     public void SetOccurred() => OccurrenceManager.Instance.SetOccured(Key);
@@ -46,7 +50,7 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
     public bool TryGetOccurence([NotNullWhen(true)] out Occurence? occurence) =>
         OccurrenceManager.Instance.TryGetOccurence(Key, out occurence);
 
-    void IValidatable.Validate()
+    public void Validate()
     {
         string[] actions = [.. GetActions(_asset.GetType()), .. GetActions(typeof(AssetOccurrenceExtension))];
         if (actions.Contains(occurrenceAction)) return;

@@ -2,8 +2,7 @@ namespace Framework;
 
 /// <summary>
 /// A reference by key to a text of the current language; content writes it as a bare string. A key may have several
-/// alternative wordings. Global placeholders are filled in, and a missing text gives
-/// its key in red.
+/// alternative wordings. Global placeholders are filled in, and a missing text gives its key in red.
 /// </summary>
 public sealed class LocalizedString : LocalizedText
 {

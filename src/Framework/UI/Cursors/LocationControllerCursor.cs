@@ -212,7 +212,7 @@ public sealed class LocationControllerCursor : UIObject
         (newState ? onStart : onEnd)?.Invoke();
     }
 
-    /// <summary>Moves the cursor, and resets it for every day.</summary>
+    /// <summary>Moves the cursor, and hides it with the screen.</summary>
     sealed class Controls(LocationControllerCursor cursor) : Component
     {
         protected override void OnEnabled()

@@ -114,7 +114,9 @@ public static class ChallengeCommands
         CMSManager.TryFindOrWarn("challenge at path", path, out challenge);
 
     static string Describe(string path, Func<Challenge, string> describe) =>
-        CMSManager.TryFindIgnoringCase<Challenge>(path, out var challenge) ? describe(challenge) : $"{path} could not be found";
+        CMSManager.TryFindIgnoringCase<Challenge>(path, out var challenge)
+            ? describe(challenge)
+            : $"{path} could not be found";
 
     static float Measure(string path, Func<Challenge, float> measure)
     {

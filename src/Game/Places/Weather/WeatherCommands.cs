@@ -39,7 +39,9 @@ public static class WeatherCommands
     [DialogueCommand]
     public static void SetWeatherAndStartWeatherPlayBack(string weatherPath, float startTime, float duration)
     {
-        if (CMSManager.TryFindOrWarn<LightGradients>("lighting", weatherPath, out var lighting)) lighting.Apply(startTime);
+        if (CMSManager.TryFindOrWarn<LightGradients>("lighting", weatherPath, out var lighting))
+            lighting.Apply(startTime);
+
         StartWeatherPlayBack(duration);
     }
 }

@@ -17,6 +17,7 @@ public sealed class LocationUIManager : LocalUIManager
     readonly EffectColumn effectColumn = new() { Anchor = Anchors.TopRight, Offset = new(-74, -150) };
     readonly ItemWheel itemWheel = new();
     readonly MoneyPlate money = new(showsGain: true);
+    readonly ScriptableEvent cameraRequest = CMSManager.Get<ScriptableEvent>("event_RequestMoveCameraToBookshop");
 
     /// <param name="cornerButtons">The last buttons in the upper right corner, which lead to other screens.</param>
     public LocationUIManager(params UIObject[] cornerButtons) : base("Location")
@@ -94,8 +95,18 @@ public sealed class LocationUIManager : LocalUIManager
         Sums.Show(day);
     }
 
-    protected override void Setup() => Location.OnLocationStarted += ResetCursor;
-    protected override void Dispose() => Location.OnLocationStarted -= ResetCursor;
+    protected override void Setup()
+    {
+        Location.OnLocationStarted += ResetCursor;
+        cameraRequest.AddListener(ResetCursor);
+    }
+
+    protected override void Dispose()
+    {
+        Location.OnLocationStarted -= ResetCursor;
+        cameraRequest.RemoveListener(ResetCursor);
+    }
+
     protected override void OnHidden() => Sums.Active = false;
 
     static void ResetCursor() => LocationControllerCursor.Instance?.ResetPosition();

@@ -112,7 +112,8 @@ public sealed partial class Visitor : AnimatedCharacter
     /// <summary>Plays the visitor's reaction to a recommendation.</summary>
     public void SetRecommendationOutcome(RecommendationResult result)
     {
-        animator?.Set(Person.ANIMATOR_RECOMMENDATION_EMOTION, result is FailedAborted ? AbortedEmotion : (int)result.emotion);
+        int emotion = result is FailedAborted ? AbortedEmotion : (int)result.emotion;
+        animator?.Set(Person.ANIMATOR_RECOMMENDATION_EMOTION, emotion);
         animator?.SetTrigger(Person.ANIMATOR_ON_RECOMMENDED);
     }
 

@@ -186,7 +186,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
             if (isDecided) return;
 
             isDecided = true;
-            float margin = GameSave.IsHeldBack ? TopMarginWithNote : TopMargin;      // while the player is taught
+            float margin = GameState.IsTutorialShowing ? TopMarginWithNote : TopMargin;
             topRight.Offset = topRight.Offset with { Y = -margin };
         }
     }
