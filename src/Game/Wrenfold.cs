@@ -36,6 +36,9 @@ public sealed class Wrenfold : GameDefinition
     public override IEnumerable<string> GetSceneAddresses(IEnumerable<Asset> content) =>
         GameScenes.GetAddresses(content);
 
+    public override IEnumerable<string> GetObjectNames(IEnumerable<Asset> content) =>
+        GameScenes.GetObjectNames(content);
+
     public override Task<SceneObject> BuildScene(string address) => GameScenes.Build(address);
 
     public override void OnSceneChosen(string address) => Location.SetTemplate(address);

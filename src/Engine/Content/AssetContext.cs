@@ -1,25 +1,60 @@
 namespace Engine;
 
 /// <summary>
-/// What the reader of an asset's JSON has to know and to remember: the other assets, its place in the text, and what
-/// must be checked once all assets are complete. Those are the <see cref="ICrossValidatable"/> parts, and the references
-/// that may not lead back to the asset.
+/// What the reader of an asset's JSON has to know and to remember: the other assets, its place in the text, what must be
+/// checked once all assets are complete, and what has to wait until a component stands in its scene. To be checked are
+/// the <see cref="ICrossValidatable"/> parts, and the references that may not lead back to the asset.
 /// </summary>
 /// <param name="assetLocation">The asset's file and name, as error messages show them.</param>
-/// <param name="findAsset">Resolves a reference, given the expected type and the asset's name.</param>
-sealed class AssetContext(Asset asset, string assetLocation, Func<Type, string, Asset> findAsset)
+/// <param name="loader">Knows the other assets, whose fields may still be unread.</param>
+sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loader)
 {
     readonly List<(ICrossValidatable Part, string Location)> parts = [];
     readonly List<((string Member, object? Value) Reference, string Location)> references = [];
+    readonly List<(SceneReference Reference, string Location)> sceneReferences = [];
+    readonly List<Action<SceneObject>> bindings = [];
     readonly List<Step> path = [];
 
     /// <summary>The asset that is being read.</summary>
     public Asset Asset => asset;
 
-    /// <summary>Resolves a reference to another asset, whose fields may still be unread.</summary>
-    public Func<Type, string, Asset> FindAsset => findAsset;
+    /// <summary>Whether a component is being read, which can refer to the objects of its scene.</summary>
+    public bool IsInComponent { get; private init; }
 
     string CurrentLocation => assetLocation + string.Concat(path);
+
+    /// <summary>Resolves a reference to another asset.</summary>
+    public Asset FindAsset(Type type, string name) => loader.FindAsset(type, name);
+
+    public Asset? TryFindAsset(string name) => loader.Assets.GetValueOrDefault(name);
+
+    /// <summary>Creates a context for reading the component at the current place.</summary>
+    public AssetContext ForComponent() => new(asset, CurrentLocation, loader) { IsInComponent = true };
+
+    /// <summary>Refers to an object of a scene. An empty name stands for that of the component.</summary>
+    public SceneReference Refer(string name)
+    {
+        var reference = new SceneReference(name, CurrentLocation);
+        if (name != "") sceneReferences.Add((reference, CurrentLocation));
+        return reference;
+    }
+
+    /// <summary>Queues what can only be done when the component stands in its scene.</summary>
+    public void AddBinding(Action<SceneObject> bind) => bindings.Add(bind);
+
+    /// <summary>Does what was queued, for the component that is being attached to an object.</summary>
+    public void Bind(SceneObject host)
+    {
+        foreach (var bind in bindings) bind(host);
+    }
+
+    /// <summary>Queues also what must be checked in a component that has been read.</summary>
+    public void Add(AssetContext component)
+    {
+        parts.AddRange(component.parts);
+        references.AddRange(component.references);
+        sceneReferences.AddRange(component.sceneReferences);
+    }
 
     public void EnterMember(string name) => path.Add(new(name, null, 0));
     public void EnterKey(string key) => path.Add(new(null, key, 0));
@@ -42,9 +77,12 @@ sealed class AssetContext(Asset asset, string assetLocation, Func<Type, string, 
     public List<ContentError> FindCycles(CycleDetector graph) =>
         FindErrors(references, reference => graph.AddReferences(reference.Member, asset, reference.Value));
 
-    /// <summary>Validates all queued content against the loaded assets and returns the errors found.</summary>
-    public List<ContentError> FindErrors(IReadOnlyDictionary<string, Asset> assets) =>
-        FindErrors(parts, part => part.Validate(assets));
+    /// <summary>Validates all queued content against the loaded assets, and returns the errors found.</summary>
+    public List<ContentError> FindErrors() =>
+    [
+        .. FindErrors(parts, part => part.Validate(loader.Assets)),
+        .. FindErrors(sceneReferences, reference => loader.CheckObjectName(reference.Name)),
+    ];
 
     static List<ContentError> FindErrors<T>(List<(T Subject, string Location)> subjects, Action<T> validate)
     {

@@ -5,10 +5,10 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A public field that a content file can set. The constraints of its C# declaration apply to the file too:
+/// A public member that a content file can set: a field or, in a component, a property or an event. The constraints of its C# declaration apply to the file too:
 /// <c>required</c>, nullability, and <c>[Length]</c>, <c>[Range]</c> or <c>[AllowedValues]</c>.
 /// </summary>
-sealed class ContentMember(FieldInfo info)
+sealed class ContentMember(MemberInfo info)
 {
     public readonly string Name = info.Name;
     public readonly bool IsRequired = info.IsDefined(typeof(RequiredMemberAttribute));
@@ -16,7 +16,42 @@ sealed class ContentMember(FieldInfo info)
 
     readonly ValidationAttribute? constraint = info.GetCustomAttribute<ValidationAttribute>();
 
-    bool IsNullable => new NullabilityInfoContext().Create(info).WriteState != NullabilityState.NotNull;
+    /// <summary>Whether the member keeps its object, whose own members are set instead.</summary>
+    public bool IsReadOnly => info is FieldInfo { IsInitOnly: true };
+
+    /// <summary>The type of the member's values, or of the event's handlers.</summary>
+    public Type Type => info switch
+    {
+        FieldInfo declared => declared.FieldType,
+        PropertyInfo property => property.PropertyType,
+        _ => ((EventInfo)info).EventHandlerType!,
+    };
+
+    bool IsNullable => info switch
+    {
+        FieldInfo declared => new NullabilityInfoContext().Create(declared).WriteState != NullabilityState.NotNull,
+        PropertyInfo property => new NullabilityInfoContext().Create(property).WriteState != NullabilityState.NotNull,
+        _ => false,
+    };
+
+    /// <summary>Lists what content can set in objects of a class.</summary>
+    public static ContentMember[] GetAll(Type type)
+    {
+        const BindingFlags Settable = BindingFlags.Instance | BindingFlags.Public;
+        IEnumerable<MemberInfo> members = type.GetFields(Settable);
+        if (type.IsAssignableTo(typeof(IContentComponent)))
+        {
+            var properties = type.GetProperties(Settable).Where(static property => property.GetSetMethod() is not null);
+            members = members.Concat(properties).Concat(type.GetEvents(Settable));
+        }
+        return [.. members.Select(static member => new ContentMember(member))];
+    }
+
+    /// <summary>The names under which files may know the member: its own, and earlier ones.</summary>
+    public IEnumerable<string> GetNames() =>
+        info.GetCustomAttributes<FormerNameAttribute>().Select(static former => former.Name).Prepend(Name);
+
+    public object? Get(object target) => info is FieldInfo field ? field.GetValue(target) : null;
 
     /// <summary>
     /// Checks a value from a content file against the field's constraints, such as its range, and stores it in that
@@ -27,7 +62,20 @@ sealed class ContentMember(FieldInfo info)
     {
         if (value is null && !IsNullable) throw ContentError.Missing();
         if (value is not null && constraint is not null) Validate(value, constraint);
-        info.SetValue(target, value);
+        if (info is EventInfo raised) raised.AddEventHandler(target, (Delegate)value!);
+        else if (info is PropertyInfo property) property.SetValue(target, value);
+        else ((FieldInfo)info).SetValue(target, value);
+    }
+
+    /// <summary>
+    /// Gives the field of a component the component of its type on the same object, unless it has a value already.
+    /// </summary>
+    /// <exception cref="ContentError">The field needs a value, and there is no such component.</exception>
+    public void SetOwnComponent(object target, SceneReference own, SceneObject host)
+    {
+        if (info is not FieldInfo field || field.GetValue(target) is not null) return;
+
+        field.SetValue(target, IsNullable ? own.TryFind(Type, host) : own.Find(Type, host));
     }
 
     static void Validate(object value, ValidationAttribute constraint)

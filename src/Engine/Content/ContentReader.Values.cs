@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using static Engine.ContentJson;
 using Token = System.Text.Json.JsonTokenType;
@@ -38,7 +39,12 @@ sealed partial class ContentReader
         if (type.IsPrimitive) return (ref json, context) => ReadNumber(json, type, context);
         if (IsWrittenAsString(type)) return (ref json, context) => ReadString(json, type, context);
         if (type == typeof(Vector2)) return (ref json, context) => ReadVector2(ref json, context);
+        if (type == typeof(ComponentTemplate)) return ReadTemplate;
+        if (type == typeof(SceneReference)) return ReadReference;
+        if (type == typeof(Quaternion))
+            return (ref json, context) => Rotations.FromDegrees(ReadVector3(ref json, context));
         if (type == typeof(Vector3)) return (ref json, context) => ReadVector3(ref json, context);
+        if (type.IsAssignableTo(typeof(ITuple))) return (ref json, context) => ReadTuple(ref json, type, context);
         if (type.GetElementType() is { } elementType)
             return (ref json, context) => ReadArray(ref json, elementType, context);
 
@@ -86,6 +92,16 @@ sealed partial class ContentReader
             ? new(x, y, z)
             : throw Mismatch(json, "three numbers");
 
+    /// <summary>Reads a tuple of values of one type, such as a range, which is written as a list.</summary>
+    object ReadTuple(ref Utf8JsonReader json, Type type, AssetContext context)
+    {
+        var types = type.GetGenericArguments();
+        var values = ReadArray(ref json, types[0], context);
+        if (values.Length != types.Length) throw new ContentError($"must have {types.Length} entries");
+
+        return Activator.CreateInstance(type, [.. values])!;
+    }
+
     /// <summary>
     /// Converts text from a content file to a string, an enum value, a number, or the asset of that name (null for an
     /// empty name).
@@ -113,11 +129,13 @@ sealed partial class ContentReader
         return Enum.Parse(type, text);
     }
 
-    Array ReadArray(ref Utf8JsonReader json, Type elementType, AssetContext context)
+    Array ReadArray(ref Utf8JsonReader json, Type elementType, AssetContext context) =>
+        ReadArray(ref json, elementType, GetReader(elementType), context);
+
+    static Array ReadArray(ref Utf8JsonReader json, Type elementType, ValueReader readElement, AssetContext context)
     {
         if (json.TokenType != Token.StartArray) throw Mismatch(json, "a list in square brackets");
 
-        var readElement = GetReader(elementType);
         var elements = new List<object>();
         while (json.Read() && json.TokenType != Token.EndArray)
         {
@@ -133,8 +151,13 @@ sealed partial class ContentReader
             }
         }
 
+        return ToArray(elementType, elements);
+    }
+
+    static Array ToArray(Type elementType, ICollection elements)
+    {
         var array = Array.CreateInstance(elementType, elements.Count);
-        ((ICollection)elements).CopyTo(array, 0);
+        elements.CopyTo(array, 0);
         return array;
     }
 

@@ -6,14 +6,15 @@ namespace Engine;
 /// <summary>
 /// Maps the type names ("kinds") in JSON content files to C# classes. Each abstract class or interface has its own set
 /// of names, so a condition and an asset may both be called "LocationState". A file can only create classes of the
-/// given assemblies, and the engine's own assets, that are not private and have a public parameterless constructor.
+/// given assemblies, and the engine's own assets and components for content, that are not private and have a public parameterless constructor.
 /// </summary>
 public sealed class KindRegistry(params Assembly[] assemblies)
 {
     readonly Type[] concreteClasses =
     [
         .. assemblies.SelectMany(static assembly => assembly.GetTypes())
-            .Union(typeof(Asset).Assembly.GetTypes().Where(typeof(Asset).IsAssignableFrom))
+            .Union(typeof(Asset).Assembly.GetTypes().Where(static type =>
+                type.IsAssignableTo(typeof(Asset)) || type.IsAssignableTo(typeof(IContentComponent))))
             .Where(type => type.IsClass && !type.IsAbstract && !type.IsNestedPrivate),
     ];
     readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kindsByFamily = [];

@@ -53,6 +53,12 @@ public partial class SceneObject
         return null;
     }
 
+    /// <summary>
+    /// Returns the first object with the given name in this subtree or, if there is none, in that of the nearest
+    /// ancestor that has one. Null if the whole tree has none.
+    /// </summary>
+    public SceneObject? FindNearest(string name) => Find(name) ?? Parent?.FindNearest(name);
+
     /// <summary>Appends all objects and components of type T in this subtree to a list, depth first.</summary>
     internal void Collect<T>(List<T> matches, bool activeOnly) where T : class
     {

@@ -115,7 +115,8 @@ public static partial class CMSManager
         SoundGroups.Setup();
         SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
 
-        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+        var game = GameDefinition.Current;
+        var loader = new ContentLoader(game.Assemblies) { GetObjectNames = game.GetObjectNames };
         loader.Load(ContentFiles.Read("assets", "*.json"));
         return loader.Assets.Values;
     }

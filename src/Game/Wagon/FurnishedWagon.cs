@@ -8,13 +8,15 @@ namespace Game;
 /// </summary>
 public class FurnishedWagon : SceneObject
 {
+    public const string ObjectName = "Wagon";
+
     const string BodyModel = "wagon-body";
 
     readonly SceneObject body = new("body") { Components = [new RecipeModel(BodyModel)] };
     readonly GatefoldDoor[] doors = [new("left"), new("right")];
 
     /// <param name="pitch">Where the wagon stands in its place.</param>
-    public FurnishedWagon(Marker pitch) : base("Wagon")
+    public FurnishedWagon(Marker pitch) : base(ObjectName)
     {
         LocalPosition = pitch.Position;
         LocalRotation = pitch.Rotation;
@@ -26,6 +28,7 @@ public class FurnishedWagon : SceneObject
             Components = [new BoxCollider { Centre = new(0, 2, 0), Size = new(5.2f, 4, 2.2f) }],
         });
         foreach (var door in doors) Add(door);
+        ComponentSet.AddTo(this, ObjectName);
     }
 
     /// <summary>

@@ -52,6 +52,7 @@ sealed class WagonObjects : SceneObject
         {
             onValueChanged = _ => ModelBatcher.ReportChange(shown),
         });
+        ComponentSet.AddTo(shown, atom.name);
         return shown;
     }
 

@@ -106,7 +106,8 @@ public class BehaviourTests : GameTest
     public void A_wheel_turns_with_its_movement_and_back()
     {
         var cart = World.Add(new SceneObject());
-        var wheel = cart.Add(new SceneObject { Components = [new Wheel { rotationPerUnitMovement = new(90, 0, 0) }] });
+        var wheel = cart.Add(new SceneObject());
+        WrittenComponents.Attach<Wheel>(wheel, """ "rotationPerUnitMovement": [90, 0, 0] """);
         cart.Position += cart.Forward;
         Play(0.05f);
         Assert.True(Vector3.Distance(Rotations.FromDegrees(90, 0, 0).Rotate(Vector3.UnitZ), wheel.Forward) < 0.001f);

@@ -90,14 +90,9 @@ public class DragableCameraTests : GameTest
     public void A_backdrop_moves_and_turns_with_the_view_or_against_it(float multiplier)
     {
         var camera = AddCamera();
-        var backdrop = World.Add(new SceneObject
-        {
-            LocalPosition = new(0, 2, 9),
-            Components =
-            [
-                new ParallaxElement { parallaxMultiplier = multiplier, rotationParallaxY = 0.1f },
-            ],
-        });
+        var backdrop = World.Add(new SceneObject { LocalPosition = new(0, 2, 9) });
+        WrittenComponents.Attach<ParallaxElement>(
+            backdrop, FormattableString.Invariant($""" "parallaxMultiplier": {multiplier}, "rotationParallaxY": 0.1 """));
         Play(0.01f);
         Push(camera, new(3, 0));
         Play(0.01f);

@@ -267,14 +267,12 @@ public class SceneComponentTests : GameTest
     {
         const float roll = 10;
         var camera = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
-        var board = World.Add(new SceneObject
-        {
-            Components = [new AlignWithMainCamera { onStart = onStart, onUpdate = onUpdate }],
-        });
-        var figure = World.Add(new SceneObject
-        {
-            Components = [new LookAtCameraOnStart { onStart = onStart, onUpdate = onUpdate }],
-        });
+        var (board, figure) = (World.Add(new SceneObject()), World.Add(new SceneObject()));
+        string times = $"""
+            "onStart": {(onStart ? "true" : "false")}, "onUpdate": {(onUpdate ? "true" : "false")}
+            """;
+        WrittenComponents.Attach<AlignWithMainCamera>(board, times);
+        WrittenComponents.Attach<LookAtCameraOnStart>(figure, times);
         foreach (var (turn, expected) in new[] { (30, first), (60, later) })
         {
             camera.Rotation = Rotations.FromDegrees(0, turn, roll);
@@ -312,15 +310,10 @@ public class SceneComponentTests : GameTest
     [InlineData(1, 90, 360)]
     public void An_object_turns_with_the_time_of_day(float time, float shortWay, float allTheWay)
     {
-        Curve even = new([0, 0], [1, 1]);
-        var shade = World.Add(new SceneObject
-        {
-            Components = [new RotateOverDay { endPos = Rotations.FromDegrees(0, 90, 0), interpolation = even }],
-        });
-        var hand = World.Add(new SceneObject
-        {
-            Components = [new RotateOverDayUnclamped { endEuler = new(0, 360, 0), interpolation = even }],
-        });
+        const string Even = """ "interpolation": [[0, 0], [1, 1]] """;
+        var (shade, hand) = (World.Add(new SceneObject()), World.Add(new SceneObject()));
+        WrittenComponents.Attach<RotateOverDay>(shade, $""" "endPos": [0, 90, 0], {Even} """);
+        WrittenComponents.Attach<RotateOverDayUnclamped>(hand, $""" "endEuler": [0, 360, 0], {Even} """);
         LightGradients.IndoorMood = ModelLibrary.Moods.CreateMood("noon");
         new LightGradients { moods = [] }.Apply(time);
         Play(0.01f);

@@ -5,11 +5,13 @@ namespace Engine;
 /// <summary>
 /// A background character of a location in the game: its model, placement, animations and walking route.
 /// </summary>
+/// <param name="Name">The name of the model of the character's body.</param>
 /// <param name="Model">The character's skinned model.</param>
 /// <param name="PoseClips">The animation clips that play together while the character stands.</param>
 /// <param name="GestureClips">The one-shot animation clips that the character plays now and then.</param>
 /// <param name="Waypoints">The points along which the character walks to and fro; empty for one who stays.</param>
 public sealed record Inhabitant(
+    string Name,
     Model Model,
     Vector3 Position,
     Quaternion Rotation,

@@ -89,6 +89,7 @@ public sealed partial class ModelRecipes
     {
         float yaw = (180 - line.NumberOf("turn", 0)) * MathF.PI / 180;      // without "turn" people face the viewer
         return new(
+            Name: line.Words[0],
             Model: BuildModel(line, mood, Skeleton.RecipeToModel),
             Position: ToWorld(line.VectorOf("at")),
             Rotation: Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw),

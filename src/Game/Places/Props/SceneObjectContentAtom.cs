@@ -147,6 +147,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     void Place(SceneObject built)
     {
         built.Add(new SceneObjectBehaviour(this));
+        ComponentSet.AddTo(built, name);
         instance = spawner!.Object.Add(built);
     }
 

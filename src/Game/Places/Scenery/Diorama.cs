@@ -22,11 +22,13 @@ public static class Diorama
         var stage = Task.Run(() => new Stage(place, mood, views));
         var movingObjects = BuildMovingObjects(place, mood);
         var openGround = UmbrellaHandler.CreateOpenGroundTrigger(ModelLibrary.Recipes.GetGroundBounds(place));
-        return new(place)
+        var diorama = new SceneObject(place)
         {
             Components = [new ShadowLight()],
             Children = [stage.Result, .. movingObjects, openGround],
         };
+        ComponentSet.AddTo(diorama, place);
+        return diorama;
     }
 
     /// <summary>

@@ -29,13 +29,13 @@ sealed class HangingSway : Component
             CastsShadow = false,
         };
 
-        var sceneObject = new SceneObject(prop.Name)
-        {
-            LocalPosition = prop.Position,
-            Components = [renderer, new HangingSway()],
-        };
-        if (isCloud) sceneObject.Add(new PainterlyCloudObject { tile = { value = index, active = true } });
-        return sceneObject;
+        // The sway has an object of its own, so that other components can move the whole.
+        var swaying = new SceneObject("sway") { Components = [renderer, new HangingSway()] };
+        if (isCloud) swaying.Add(new PainterlyCloudObject { tile = { value = index, active = true } });
+
+        var hanging = new SceneObject(prop.Name) { LocalPosition = prop.Position, Children = [swaying] };
+        ComponentSet.AddTo(hanging, prop.Name);
+        return hanging;
     }
 
     protected override void OnStarted() => restPosition = Object.LocalPosition;

@@ -41,6 +41,7 @@ public sealed class ModelPieces : Component
             if (recipe.Model.Lamps.Count > 0) piece.Add(new LampGroup(recipe.Model.Lamps));
             foreach (var shadow in recipe.Model.CreateShadows()) piece.Add(shadow);
             pieces.Add(new(piece));
+            ComponentSet.AddTo(piece, piece.Name);
 
             foreach (var child in CreateObjects(recipe.Name, mood, pieces)) piece.Add(child);
             yield return piece;

@@ -6,7 +6,7 @@ using Framework;
 namespace Game;
 
 /// <summary>Turns its object as the main camera is turned, so that a flat object faces the viewer.</summary>
-public sealed class AlignWithMainCamera : Component
+public sealed class AlignWithMainCamera : Component, IContentComponent
 {
     /// <summary>Whether the object turns once, a frame after its start, and whether it does so in each frame.</summary>
     public bool onStart = true, onUpdate;
@@ -36,7 +36,7 @@ public sealed class AlignWithMainCamera : Component
 /// <summary>
 /// Makes its object look the way that the main camera looks. It stays upright, however the camera is rolled.
 /// </summary>
-public sealed class LookAtCameraOnStart : Component
+public sealed class LookAtCameraOnStart : Component, IContentComponent
 {
     /// <summary>Whether the object turns once, when it starts, and whether it does so in each frame.</summary>
     public bool onStart = true, onUpdate;
@@ -60,7 +60,7 @@ public sealed class LookAtCameraOnStart : Component
 /// <summary>
 /// Moves and turns its object with the view of the drag camera, as if it were nearer or further away.
 /// </summary>
-public sealed class ParallaxElement : Component
+public sealed class ParallaxElement : Component, IContentComponent
 {
     const float _ROTATION_MULTIPLIER = 90;      // degrees
 
@@ -92,7 +92,7 @@ public sealed class ParallaxElement : Component
 }
 
 /// <summary>Turns its object from one rotation to another as the day goes by, the shorter way round.</summary>
-public sealed class RotateOverDay : Component
+public sealed class RotateOverDay : Component, IContentComponent
 {
     /// <summary>The object's rotations in the world in the morning and at night.</summary>
     public Quaternion startPos = Quaternion.Identity, endPos = Quaternion.Identity;
@@ -116,7 +116,7 @@ public sealed class RotateOverDay : Component
 /// <summary>
 /// Turns its object by angles that may exceed a full turn as the day goes by, like the hands of a clock.
 /// </summary>
-public sealed class RotateOverDayUnclamped : Component
+public sealed class RotateOverDayUnclamped : Component, IContentComponent
 {
     /// <summary>Degrees about the object's axes in the morning and at night.</summary>
     public Vector3 startEuler, endEuler;
@@ -140,7 +140,7 @@ public sealed class RotateOverDayUnclamped : Component
 }
 
 /// <summary>Turns its object as it moves along the forward axis of another, like the wheel of a cart.</summary>
-public sealed class Wheel : Component
+public sealed class Wheel : Component, IContentComponent
 {
     /// <summary>Degrees about the object's axes for each metre.</summary>
     public Vector3 rotationPerUnitMovement;

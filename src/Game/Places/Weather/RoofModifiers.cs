@@ -23,8 +23,8 @@ public abstract class RoofModifier : PainterlyModifierBase
 /// </summary>
 public sealed class DepthRenderingSettings : RoofModifier
 {
-    public PainterlyFloatAttribute yOffset { get; } = new(Y_OFFSET, 0);
-    public PainterlyFloatAttribute inflation { get; } = new("_Inflation", 0);
+    public readonly PainterlyFloatAttribute yOffset = new(Y_OFFSET, 0);
+    public readonly PainterlyFloatAttribute inflation = new("_Inflation", 0);
 
     protected override BasePainterlyAttribute[] GetMyAttributes() => [yOffset, inflation];
 }

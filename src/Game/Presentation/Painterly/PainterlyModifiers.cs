@@ -85,8 +85,8 @@ public sealed class DynamicGenreBaseColor : DynamicBaseColor
 /// <summary>A component that changes how far the swaying parts of a 3D object move in the wind.</summary>
 public sealed class WindContributionModifier : PainterlyModifierBase
 {
-    public PainterlyFloatAttribute windStrength { get; } = new(WIND_STRENGTH_MODIFIER, 1);
-    public PainterlyFloatAttribute softness { get; } = new(WIND_SOFTNESS, 0);
+    public readonly PainterlyFloatAttribute windStrength = new(WIND_STRENGTH_MODIFIER, 1);
+    public readonly PainterlyFloatAttribute softness = new(WIND_SOFTNESS, 0);
 
     protected override BasePainterlyAttribute[] GetMyAttributes() => [windStrength, softness];
 }
@@ -94,7 +94,7 @@ public sealed class WindContributionModifier : PainterlyModifierBase
 /// <summary>A component that lowers a 3D object's reflection in puddles, by a distance in centimetres.</summary>
 public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
 {
-    public PainterlyFloatAttribute reflectionYOffset { get; } = new(ReflectedBasePainterly.Y_OFFSET, 0);
+    public readonly PainterlyFloatAttribute reflectionYOffset = new(ReflectedBasePainterly.Y_OFFSET, 0);
 
     protected override BasePainterlyAttribute[] GetMyAttributes() => [reflectionYOffset];
 }
@@ -103,11 +103,11 @@ public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
 public sealed class TerrainContributionModifier : PainterlyModifierBase
 {
     /// <summary>How much the slope of a surface limits snow: at 0, snow covers walls too.</summary>
-    public PainterlyFloatAttribute _TerrainYDirectionContribution { get; } =
+    public readonly PainterlyFloatAttribute _TerrainYDirectionContribution =
         new(nameof(_TerrainYDirectionContribution), 1);
 
     /// <summary>How much roofs keep snow and rain off an object: at 0, snow lies indoors too.</summary>
-    public PainterlyFloatAttribute _TerrainDepthContribution { get; } = new(nameof(_TerrainDepthContribution), 1);
+    public readonly PainterlyFloatAttribute _TerrainDepthContribution = new(nameof(_TerrainDepthContribution), 1);
 
     protected override BasePainterlyAttribute[] GetMyAttributes() =>
         [_TerrainDepthContribution, _TerrainYDirectionContribution];

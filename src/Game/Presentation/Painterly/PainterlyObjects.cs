@@ -14,17 +14,17 @@ public class PainterlyObject : BasePainterlyObject
     /// <summary>Whether the object's outline thickness attribute is written to the shader.</summary>
     public bool overrideOutlineThickness;
 
-    public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
-    public PainterlyTextureAttribute baseTexture { get; } = new(BASE_TEXTURE);
-    public PainterlyFloatAttribute luminosityBoost { get; } = new(LUMINOSITY_BOOST, 0);
+    public readonly PainterlyColorAttribute baseColor = new(BASE_COLOR, Grey);
+    public readonly PainterlyTextureAttribute baseTexture = new(BASE_TEXTURE);
+    public readonly PainterlyFloatAttribute luminosityBoost = new(LUMINOSITY_BOOST, 0);
 
     /// <summary>The colour of the rim around an object whose outline is thicker than the default.</summary>
-    public PainterlyColorAttribute outlineColor { get; } = new(OUTLINE_COLOR, Colour.White);
+    public readonly PainterlyColorAttribute outlineColor = new(OUTLINE_COLOR, Colour.White);
 
     /// <summary>
     /// The thickness of an object's drawn outline: 0 is none, 0.1 the normal ink line, more adds a coloured rim.
     /// </summary>
-    public PainterlyFloatAttribute outlineThickness { get; } =
+    public readonly PainterlyFloatAttribute outlineThickness =
         new(OUTLINE_THICKNESS, OpaqueRenderer.DefaultOutlineThickness);
 
     protected override BasePainterlyAttribute[] Attributes =>
@@ -43,8 +43,8 @@ public class PainterlyObject : BasePainterlyObject
 /// <summary>Per-object shader overrides that also control how far the object sways in the wind.</summary>
 public sealed class PainterlyObjectInTheWind : PainterlyObject
 {
-    public PainterlyFloatAttribute windStrength { get; } = new(WIND_STRENGTH_MODIFIER, 1);
-    public PainterlyFloatAttribute softness { get; } = new(WIND_SOFTNESS, 0);
+    public readonly PainterlyFloatAttribute windStrength = new(WIND_STRENGTH_MODIFIER, 1);
+    public readonly PainterlyFloatAttribute softness = new(WIND_SOFTNESS, 0);
 
     protected override BasePainterlyAttribute[] Attributes => [windStrength, softness, .. base.Attributes];
 }
@@ -55,7 +55,7 @@ public sealed class PainterlyObjectInTheWind : PainterlyObject
 /// </summary>
 public sealed class PainterlyUIObject : PainterlyObject
 {
-    public PainterlyFloatAttribute alpha { get; } = new(ALPHA, 1);
+    public readonly PainterlyFloatAttribute alpha = new(ALPHA, 1);
 
     protected override BasePainterlyAttribute[] Attributes => [alpha, .. base.Attributes];
 
@@ -75,7 +75,7 @@ public sealed class ReflectedBasePainterly : PainterlyObject
 {
     public const string Y_OFFSET = "_Y_Offset_Obj";
 
-    public PainterlyFloatAttribute reflectionYOffset { get; } = new(Y_OFFSET, 0);
+    public readonly PainterlyFloatAttribute reflectionYOffset = new(Y_OFFSET, 0);
 
     protected override BasePainterlyAttribute[] Attributes => [reflectionYOffset, .. base.Attributes];
 }
@@ -85,14 +85,14 @@ public sealed class ReflectedBasePainterly : PainterlyObject
 /// </summary>
 public sealed class PainterlyCloudObject : BasePainterlyObject
 {
-    public PainterlyColorAttribute baseColor { get; } = new(BASE_COLOR, Grey);
-    public PainterlyColorAttribute topColor { get; } = new(TOP_COLOR, Colour.White);
-    public PainterlyColorAttribute bottomColor { get; } = new(BOTTOM_COLOR, new(0, 1, 1));
-    public PainterlyFloatAttribute ambientLightFactor { get; } = new(AMBIENT_LIGHT_FACTOR, 0.5f);
-    public PainterlyFloatAttribute offset { get; } = new(OFFSET, 0);
-    public PainterlyFloatAttribute speed { get; } = new(SPEED, 0.1f);
-    public PainterlyFloatAttribute tile { get; } = new(TILE_INDEX, 0);
-    public PainterlyVectorAttribute textureTiling { get; } = new(TILING);
+    public readonly PainterlyColorAttribute baseColor = new(BASE_COLOR, Grey);
+    public readonly PainterlyColorAttribute topColor = new(TOP_COLOR, Colour.White);
+    public readonly PainterlyColorAttribute bottomColor = new(BOTTOM_COLOR, new(0, 1, 1));
+    public readonly PainterlyFloatAttribute ambientLightFactor = new(AMBIENT_LIGHT_FACTOR, 0.5f);
+    public readonly PainterlyFloatAttribute offset = new(OFFSET, 0);
+    public readonly PainterlyFloatAttribute speed = new(SPEED, 0.1f);
+    public readonly PainterlyFloatAttribute tile = new(TILE_INDEX, 0);
+    public readonly PainterlyVectorAttribute textureTiling = new(TILING);
 
     protected override BasePainterlyAttribute[] Attributes =>
         [baseColor, topColor, bottomColor, offset, ambientLightFactor, speed, tile, textureTiling];
@@ -101,8 +101,8 @@ public sealed class PainterlyCloudObject : BasePainterlyObject
 /// <summary>Shader overrides for the ground that set the shape of rain puddles and their rim colour.</summary>
 public sealed class PainterlyPuddle : BasePainterlyObject
 {
-    public PainterlyColorAttribute puddleRimColor { get; } = new("_RimColor", Grey);
-    public PainterlyTextureAttribute puddleShapeTexture { get; } = new("_ShapeTex");
+    public readonly PainterlyColorAttribute puddleRimColor = new("_RimColor", Grey);
+    public readonly PainterlyTextureAttribute puddleShapeTexture = new("_ShapeTex");
 
     protected override BasePainterlyAttribute[] Attributes => [puddleRimColor, puddleShapeTexture];
 }

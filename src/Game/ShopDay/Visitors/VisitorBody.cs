@@ -14,7 +14,14 @@ public static class VisitorBody
     /// <summary>Creates and initializes a visitor with a look. Logs an error and returns null on failure.</summary>
     public static Visitor? Spawn(CharacterVisStack look, SceneObject parent)
     {
-        var visitor = look.Spawn(parent, Create, created => created.Init(look.template!));
+        var visitor = look.Spawn(parent, Create, created =>
+        {
+            created.Init(look.template!);
+            if (look.template!.Char is not { } character) return;
+
+            created.Object.Name = character.CharacterName;
+            ComponentSet.AddTo(created.Object, character.CharacterName);
+        });
         visitor?.VisSpawned();
         return visitor;
     }

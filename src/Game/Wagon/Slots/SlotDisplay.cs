@@ -148,6 +148,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     {
         representation = template.Instantiate(mood);
         representation.Name = item.name;
+        ComponentSet.AddTo(representation, item.name);
         representation.Add(new SlottedItems(template.model.Name, mood, prepareSlot));
 
         var place = (representationRoot.Position, representationRoot.Rotation);

@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>Attaches the components that content has for its object when the object enters the world.</summary>
+/// <param name="getTemplates">Lists the components, in the order in which they are attached.</param>
+public sealed class ComponentHost(Func<IEnumerable<ComponentTemplate>> getTemplates) : Component
+{
+    List<NewComponent>? components;
+
+    /// <summary>The components, which exist before they are attached, so that they can refer to each other.</summary>
+    List<NewComponent> Components => components ??= [.. getTemplates().Select(static template => template.Create())];
+
+    /// <summary>Returns the first of the components that is of a type, attached or not, or null.</summary>
+    internal Component? Find(Type type) =>
+        Components.Find(created => type.IsInstanceOfType(created.Component))?.Component;
+
+    protected override void OnCreated()
+    {
+        foreach (var created in Components)
+        {
+            try
+            {
+                created.AttachTo(Object);
+            }
+            catch (ContentError error)
+            {
+                Log.Error(error.Message);       // the component is left out
+            }
+        }
+    }
+}

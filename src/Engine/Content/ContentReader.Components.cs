@@ -1,0 +1,122 @@
+using System.Text;
+using System.Text.Json;
+using static Engine.ContentJson;
+using Token = System.Text.Json.JsonTokenType;
+
+namespace Engine;
+
+// Reads components, and what only they can have: references to the objects of their scene, and handlers of events.
+sealed partial class ContentReader
+{
+    /// <summary>Returns a value that was read, once its component stands in a scene.</summary>
+    delegate object SceneValue(SceneObject host);
+
+    /// <summary>
+    /// Whether the values of a type belong to a scene. An abstract component whose kinds content can create, such as a
+    /// part of a character, does not.
+    /// </summary>
+    bool BelongsToScene(Type type) =>
+        type.GetElementType() is { } element ? BelongsToScene(element)
+        : SceneCall.IsHandler(type) || type.IsAssignableTo(typeof(SceneObject))
+            || (type.IsAssignableTo(typeof(Component)) && !(type.IsAbstract && kinds.GetKinds(type).Count > 0));
+
+    ComponentTemplate ReadTemplate(ref Utf8JsonReader json, AssetContext context)
+    {
+        var readComponent = GetReader(typeof(IContentComponent));
+        byte[] text = Encoding.UTF8.GetBytes(JsonElement.ParseValue(ref json).GetRawText());
+        return new(context, Read);
+
+        Component Read(AssetContext context)
+        {
+            var json = new Utf8JsonReader(text, Options);
+            json.Read();
+            return (Component)readComponent(ref json, context)!;
+        }
+    }
+
+    /// <summary>Reads a member whose value belongs to a scene, and sets it when the component is attached.</summary>
+    void ReadSceneMember(ref Utf8JsonReader json, object target, ContentMember member, AssetContext context)
+    {
+        if (!context.IsInComponent) throw new ContentError("can only be written in a component of a scene");
+
+        var value = ReadSceneValue(ref json, member.Type, context);
+        context.AddBinding(host => member.Set(target, value(host)));
+    }
+
+    /// <summary>Gives a component those on its own object in the fields for which it names none.</summary>
+    static void BindOwnComponents(object target, ClassInfo info, ReadOnlySpan<bool> isSet, AssetContext context)
+    {
+        for (int i = 0; i < info.Members.Length; i++)
+        {
+            var member = info.Members[i];
+            if (isSet[i] || !member.Type.IsAssignableTo(typeof(Component))) continue;
+
+            context.EnterMember(member.Name);
+            var own = context.Refer("");
+            context.Leave();
+            context.AddBinding(host => member.SetOwnComponent(target, own, host));
+        }
+    }
+
+    SceneValue ReadSceneValue(ref Utf8JsonReader json, Type type, AssetContext context)
+    {
+        if (SceneCall.IsHandler(type)) return ReadHandler(ref json, type, context);
+        if (type.GetElementType() is { } element)
+        {
+            ValueReader readElement = (ref json, context) => ReadSceneValue(ref json, element, context);
+            var values = (SceneValue[])ReadArray(ref json, typeof(SceneValue), readElement, context);
+            return host => ToArray(element, Array.ConvertAll(values, value => value(host)));
+        }
+
+        var reference = ReadReference(ref json, context);
+        return host => reference.Find(type, host);
+    }
+
+    static SceneReference ReadReference(ref Utf8JsonReader json, AssetContext context) =>
+        context.Refer((string)ReadString(json, typeof(string), context)!);
+
+    /// <summary>Reads what an event calls: one call, or a list of them.</summary>
+    SceneValue ReadHandler(ref Utf8JsonReader json, Type handlerType, AssetContext context)
+    {
+        ValueReader readCall = (ref json, context) => ReadCall(json, handlerType, context);
+        var calls = json.TokenType == Token.StartArray
+            ? (SceneCall[])ReadArray(ref json, typeof(SceneCall), readCall, context)
+            : [ReadCall(json, handlerType, context)];
+        return host => Delegate.Combine(Array.ConvertAll(calls, call => call.CreateHandler(handlerType, host)))!;
+    }
+
+    /// <summary>
+    /// Reads a call such as "DoAfter.StopCounter", "bell.AudioEffectPlayer.PlayHere", "event_Bell.Invoke" or
+    /// "lamp.Active false".
+    /// </summary>
+    SceneCall ReadCall(Utf8JsonReader json, Type handlerType, AssetContext context)
+    {
+        string text = (string)ReadString(json, typeof(string), context)!;
+        string[] words = text.Split(' ', 2);
+        bool hasValue = words.Length > 1;
+        var (target, owner, member) = ReadPath(words[0], context);
+
+        var method = SceneCall.FindMethod(owner, member, handlerType, hasValue);
+        object? value = hasValue ? ReadValue(words[1], method.GetParameters()[0].ParameterType) : null;
+        return new(target, owner, method, value);
+
+        object? ReadValue(string word, Type type) =>
+            BelongsToScene(type) ? context.Refer(word) : ParseText(word, type, context);
+    }
+
+    /// <summary>Finds what the path of a call leads to.</summary>
+    /// <returns>An asset or a reference into the scene, the class that is called, and the name of its member.</returns>
+    (object Target, Type Owner, string Member) ReadPath(string path, AssetContext context)
+    {
+        string[] names = path.Split('.');
+        if (names is [var objectName, var kind, var ownMember])
+            return (context.Refer(objectName), kinds.Find(typeof(IContentComponent), kind), ownMember);
+        if (names is not [var name, var member])
+            throw new ContentError($"\"{path}\" is not a call such as \"bell.AudioEffectPlayer.PlayHere\"");
+
+        if (kinds.GetKinds(typeof(IContentComponent)).TryGetValue(name, out var component))
+            return (context.Refer(""), component, member);
+        if (context.TryFindAsset(name) is { } asset) return (asset, asset.GetType(), member);
+        return (context.Refer(name), typeof(SceneObject), member);
+    }
+}

@@ -1,0 +1,89 @@
+using Xunit;
+
+namespace Engine.Tests;
+
+/// <summary>Components that are written in content, and attached to the objects of a scene.</summary>
+public sealed class ContentComponentTests : EngineTest
+{
+    public sealed class Steeple : Asset { public ComponentTemplate[] components = []; }
+
+    public sealed class Bell : Component, IContentComponent
+    {
+        public int weight = 1;
+        public SceneObject? rope;
+
+        public int Count { get; private set; }
+
+        public void Ring() => Count++;
+        public void RingTimes(int times) => Count += times;
+    }
+
+    /// <summary>A component that needs a bell, and says when it strikes.</summary>
+    public sealed class Hammer : Component, IContentComponent
+    {
+        public required Bell bell;
+
+        public event Action? onStruck;
+        public event Action<int>? onCounted;
+
+        public void Strike()
+        {
+            bell.Ring();
+            onStruck?.Invoke();
+            onCounted?.Invoke(10);
+        }
+    }
+
+    [Fact]
+    public void Each_object_gets_a_component_of_its_own_with_values_and_references()
+    {
+        var steeple = Load("""{ "kind": "Bell", "weight": 3, "rope": "rope" }""");
+        var tower = World.Add(new SceneObject("tower") { Children = [new("rope"), Host(steeple), Host(steeple)] });
+
+        var bells = tower.GetAll<Bell>();
+        Assert.Equal(2, bells.Distinct().Count());
+        Assert.All(bells, static bell => Assert.Equal(3, bell.weight));
+        Assert.All(bells, bell => Assert.Same(tower.Find("rope"), bell.rope));
+    }
+
+    [Theory]
+    [InlineData("onStruck", "\"Bell.Ring\"", "belfry 2")]
+    [InlineData("onStruck", "\"far.Bell.Ring\"", "belfry 1, far 1")]
+    [InlineData("onStruck", "[\"Bell.Ring\", \"far.Bell.RingTimes 3\"]", "belfry 2, far 3")]
+    [InlineData("onStruck", "\"far.Active false\"", "belfry 1, far gone")]
+    [InlineData("onCounted", "\"far.Bell.RingTimes\"", "belfry 1, far 10")]
+    [InlineData("onCounted", "\"far.Bell.RingTimes 4\"", "belfry 1, far 4")]
+    public void An_event_calls_what_is_written(string raised, string calls, string result)
+    {
+        var steeple = Load($$"""{ "kind": "Hammer", "{{raised}}": {{calls}} }, { "kind": "Bell" }""");
+        var tower = World.Add(new SceneObject("tower") { Children = [Host(steeple), Host(steeple, "far")] });
+        tower.Children[0].Get<Hammer>()!.Strike();
+
+        Assert.Equal(result, string.Join(", ", tower.Children
+            .Where(static host => !host.Active || host.Get<Bell>()!.Count > 0)
+            .Select(static host => $"{host.Name} {(host.Active ? host.Get<Bell>()!.Count : "gone")}")));
+    }
+
+    [Theory]
+    [InlineData("""{ "kind": "Bel" }""", "[0]: there is no IContentComponent of kind 'Bel': did you mean 'Bell'?")]
+    [InlineData("""{ "kind": "Bell", "rope": "rop" }""",
+        "[0].rope: there is no object 'rop' in any scene: did you mean 'rope'?")]
+    [InlineData("""{ "kind": "Hammer", "onStruck": "Bell.Rinse" }""",
+        "[0].onStruck: Bell has no 'Rinse' to call: did you mean 'Ring'?")]
+    [InlineData("""{ "kind": "Hammer", "onStruck": ["Bell.RingTimes"] }""",
+        "[0].onStruck[0]: 'RingTimes' of Bell takes a value, after a space")]
+    [InlineData("""{ "kind": "Hammer", "onStruck": "ring" }""",
+        "[0].onStruck: \"ring\" is not a call such as \"bell.AudioEffectPlayer.PlayHere\"")]
+    public void A_mistake_stops_the_load_and_names_its_place(string component, string message) =>
+        Assert.Equal("x.json: steeple.components" + message, Assert.Throws<ContentError>(() => Load(component)).Message);
+
+    static SceneObject Host(Steeple steeple, string name = "belfry") =>
+        new(name) { Components = [new ComponentHost(() => steeple.components)] };
+
+    static Steeple Load(string components)
+    {
+        var loader = new ContentLoader(typeof(Steeple).Assembly) { GetObjectNames = static _ => ["rope", "far"] };
+        loader.Load([("x.json", $$"""{ "kind": "Steeple", "name": "steeple", "components": [{{components}}] }""")]);
+        return (Steeple)loader.Assets["steeple"];
+    }
+}
