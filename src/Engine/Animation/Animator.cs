@@ -40,6 +40,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     /// <summary>Raised with the name of an animation event, such as "step", when a playing clip passes it.</summary>
     public event Action<string>? OnClipEvent;
 
+    /// <summary>Raised with the name of an animation trigger when it is set.</summary>
+    public event Action<string>? OnTriggerSet;
+
     /// <summary>
     /// Raised after the clips have posed the skeleton, for listeners to set goals for hands and feet.
     /// </summary>
@@ -51,7 +54,11 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     public bool GetBool(string parameter) => GetFloat(parameter) != 0;
 
     /// <summary>Sets an animation trigger parameter, which stays set until a layer consumes it.</summary>
-    public void SetTrigger(string trigger) => Set(trigger, true);
+    public void SetTrigger(string trigger)
+    {
+        Set(trigger, true);
+        OnTriggerSet.InvokeSafely(trigger, this);
+    }
 
     /// <summary>Clears an animation trigger parameter, and returns whether it was set.</summary>
     public bool ConsumeTrigger(string trigger) => parameters.Remove(trigger);

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A public member that a content file can set: a field or, in a component, a property or an event. The constraints of its C# declaration apply to the file too:
+/// A public member that a content file can set: a field, or in a component also a property or an event. The constraints of its C# declaration apply to the file too:
 /// <c>required</c>, nullability, and <c>[Length]</c>, <c>[Range]</c> or <c>[AllowedValues]</c>.
 /// </summary>
 sealed class ContentMember(MemberInfo info)
@@ -34,17 +34,20 @@ sealed class ContentMember(MemberInfo info)
         _ => false,
     };
 
-    /// <summary>Lists what content can set in objects of a class.</summary>
-    public static ContentMember[] GetAll(Type type)
+    /// <summary>
+    /// Lists what content can set in objects of a class. Of the properties and events of parts of a component, that is
+    /// only what belongs to a scene.
+    /// </summary>
+    public static ContentMember[] GetAll(Type type, Predicate<Type> belongsToScene)
     {
         const BindingFlags Settable = BindingFlags.Instance | BindingFlags.Public;
-        IEnumerable<MemberInfo> members = type.GetFields(Settable);
-        if (type.IsAssignableTo(typeof(IContentComponent)))
-        {
-            var properties = type.GetProperties(Settable).Where(static property => property.GetSetMethod() is not null);
-            members = members.Concat(properties).Concat(type.GetEvents(Settable));
-        }
-        return [.. members.Select(static member => new ContentMember(member))];
+        bool isComponent = type.IsAssignableTo(typeof(IContentComponent));
+        var properties = type.GetProperties(Settable)
+            .Where(static property => property.GetSetMethod() is not null)
+            .Concat<MemberInfo>(type.GetEvents(Settable))
+            .Select(static member => new ContentMember(member))
+            .Where(member => isComponent || belongsToScene(member.Type));
+        return [.. type.GetFields(Settable).Select(static field => new ContentMember(field)), .. properties];
     }
 
     /// <summary>The names under which files may know the member: its own, and earlier ones.</summary>

@@ -85,9 +85,15 @@ public sealed class EmoteTests : IDisposable
     [Fact]
     public void A_conditional_emoter_plays_each_time_its_condition_becomes_true()
     {
-        var toggle = new ScriptableToggle();
-        var emoter = new ConditionalEmoter { conditional = toggle, stringBased = false, emote = Say("played") };
-        World.Add(new SceneObject { Components = [emoter] });
+        AddActor(Say("played"));
+        var emoter = WrittenComponents.Attach<ConditionalEmoter>(
+            World.Add(new SceneObject()),
+            """
+            "conditional": { "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Noon" },
+            "emoteName": "Cat_Wave"
+            """,
+            assets: """{ "kind": "ScriptableToggle", "name": "toggle_Noon" },""");
+        var toggle = ((ScriptableToggleCondition)emoter.conditional.condition).scriptableToggle;
 
         foreach (bool state in (bool[])[true, false, true])
         {
@@ -96,6 +102,18 @@ public sealed class EmoteTests : IDisposable
         }
 
         Assert.Equal(["played", "played"], log);
+    }
+
+    [Fact]
+    public void Somebody_makes_the_gesture_that_content_has_written_for_them()
+    {
+        var pim = World.Add(new Person("pim", ModelLibrary.Moods.CreateMood("noon")) { Name = "Cat" });
+        WrittenComponents.Attach<EmoteActor>(pim, """
+            "emotes": [ { "name": "Wave", "emoteMember": { "kind": "AnimatorEmoteActionTrigger", "name": "shrug" } } ]
+            """);
+
+        float seconds = MeasurePlayback(() => Assert.Equal("shrug", pim.Animator.FindLayer("Standing")!.State));
+        Assert.InRange(seconds, ModelLibrary.Clips["shrug"].Seconds, ModelLibrary.Clips["shrug"].Seconds + 0.1f);
     }
 
     [Fact]
@@ -215,10 +233,15 @@ public sealed class EmoteTests : IDisposable
     EventEmoteAction Say(string word) => new() { callbacks = () => log.Add(word) };
     EventOnEmoteCompleted SayAtEnd(string word) => new() { callbacks = () => log.Add(word) };
 
-    float MeasurePlayback()
+    float MeasurePlayback(Action? lookMeanwhile = null)
     {
         double start = Clock.UnscaledTime;
         EmoteManager.TriggerEmoteInstant("Cat_Wave");
+        if (lookMeanwhile is not null)
+        {
+            game.Play(0.1f);
+            lookMeanwhile();
+        }
         game.Until(static () => !EmoteManager.IsEmoteActive("Cat_Wave"));
         return (float)(Clock.UnscaledTime - start);
     }

@@ -6,7 +6,7 @@ namespace Game;
 /// A component that offers named scripted sequences while it is enabled. Anyone can then trigger them through
 /// <see cref="EmoteManager"/> without knowing the object.
 /// </summary>
-public sealed class EmoteActor : Component
+public sealed class EmoteActor : Component, IContentComponent
 {
     /// <summary>A note for authors on what the actor is.</summary>
     public string descriptiveName = "";

@@ -24,10 +24,11 @@ public static class AnimationCommands
         if (TryFindAnimator(objectName, out var animator)) animator.SetTrigger(triggerName);
     }
 
-    /// <summary>Finds the animator of the first active object with a name.</summary>
+    /// <summary>Finds the animator at or below the first active object with a name.</summary>
     static bool TryFindAnimator(string objectName, [NotNullWhen(true)] out Animator? animator)
     {
-        animator = World.Find(objectName, activeOnly: true)?.Get<Animator>();
+        animator = World.Find(objectName, activeOnly: true)?.GetInChildren<Animator>();
+        if (animator is null) Log.Warning($"There is nobody called '{objectName}' here who could be animated.");
         return animator is not null;
     }
 }

@@ -73,6 +73,7 @@ public sealed class Person : SceneObject
         foreach (var layer in layers) layer.CycleOffset = cycleOffset;
 
         Animator = new(ModelLibrary.Clips, layers) { IsCulled = true };
+        Animator.OnTriggerSet += PlayGesture;
         renderer = new() { Bones = Animator.SkinningMatrices, Enabled = false };
         Add(Animator);
         Add(renderer);
@@ -135,6 +136,15 @@ public sealed class Person : SceneObject
     /// earlier reactions have ended. Throws a <see cref="ContentError"/> for an unknown clip.
     /// </summary>
     public void React(string clip) => queuedReactions.Enqueue(ModelLibrary.Clips[clip].Name);
+
+    /// <summary>Plays the clip with a trigger's name once, if there is such a gesture.</summary>
+    void PlayGesture(string trigger)
+    {
+        if (!ModelLibrary.Clips.Contains(trigger) || ModelLibrary.Clips[trigger].IsLooping) return;
+
+        Animator.ConsumeTrigger(trigger);
+        React(trigger);
+    }
 
     string GetPoseClip(int index) => !IsWalking && index < Pose.Count ? Pose[index] : "";
 

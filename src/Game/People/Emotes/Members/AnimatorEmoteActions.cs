@@ -13,7 +13,7 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
 
     public bool wantsToYield = true;
 
-    /// <summary>The animation state to wait for, which is the name of a clip.</summary>
+    /// <summary>The animation state to wait for, which is the name of a clip. By default the parameter's name.</summary>
     public string stateName = "";
 
     /// <summary>The animation layer on which the awaited state plays.</summary>
@@ -25,7 +25,9 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
     /// <summary>The animator to drive. By default, the first at or below the object that plays the sequence.</summary>
     public Animator? animator { get => field.Alive; set; }
 
-    bool ICompletionYielder.WantsToYield => wantsToYield && animator?.HasState(layerName, stateName) == true;
+    bool ICompletionYielder.WantsToYield => wantsToYield && animator?.HasState(layerName, State) == true;
+
+    string State => stateName == "" ? name : stateName;
 
     public bool IsComplete
     {
@@ -41,7 +43,7 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
             // A state that does not exist would be waited for forever.
             if (layer is null) return true;
 
-            bool isInState = layer.State == stateName;
+            bool isInState = layer.State == State;
             if (hasSeenState) return !isInState;
 
             hasSeenState = isInState;
@@ -54,7 +56,7 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
     public void Setup(EmoteContext context)
     {
         Validate(context);
-        layer = animator?.HasState(layerName, stateName) == true ? animator.FindLayer(layerName) : null;
+        layer = animator?.HasState(layerName, State) == true ? animator.FindLayer(layerName) : null;
         isStopped = false;
         hasSeenState = false;
     }
