@@ -29,6 +29,16 @@ public class DisplayFontTests
         Assert.Equal(0, letters[0].Bounds.Bottom);
     }
 
+    [Theory]
+    [InlineData("V\u00A0A", 134)]                        // as with a plain space
+    [InlineData("V\u00ADA", 96)]                         // a soft hyphen takes no room
+    [InlineData("AЖ", 116)]                              // a box, as wide as a letter
+    public void A_character_without_an_outline_never_stops_a_sign(string text, float width)
+    {
+        font.CreateOutlines(text, jitter: 0, out float measured);
+        Assert.Equal(width, measured);
+    }
+
     [Fact]
     public void A_text_with_a_missing_glyph_is_detected_before_layout() =>
         Assert.Equal((true, false), (font.HasAllGlyphs("A'V A"), font.HasAllGlyphs("AЖ")));

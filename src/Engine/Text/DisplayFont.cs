@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// The scissor-cut font for titles and for signs in the world, loaded from the paths of an SVG file. Its font size is
-/// the height of a capital, and its lower case is small capitals. Safe to use on any thread.
+/// the height of a capital, and its lower case is small capitals. A character that it lacks is drawn as a box. Safe to
+/// use on any thread.
 /// </summary>
 public sealed class DisplayFont : Font
 {
@@ -14,6 +15,9 @@ public sealed class DisplayFont : Font
     const float CapHeight = 100, DefaultGap = 6, SpaceWidth = 44;
 
     static readonly Lazy<DisplayFont> instance = new(() => new(File.ReadAllText(Picture.GetFilePath("kit/lettering"))));
+
+    static readonly Letter box =
+        new(ParseOutline("M0 0H60V100H0ZM8 8V92H52V8Z"), Width: 60, KerningClass: '\0', Gaps: []);
 
     readonly Dictionary<char, Letter> letters = [];
 
@@ -34,14 +38,14 @@ public sealed class DisplayFont : Font
     public bool HasAllGlyphs(string text) => text.All(HasGlyph);
 
     public override bool HasGlyph(char character) =>
-        character is ' ' or '\'' or '\n' or RichText.SoftHyphen || letters.ContainsKey(character);
+        Simplify(character) is ' ' or RichText.SoftHyphen || letters.ContainsKey(Simplify(character));
 
-    public override Glyph GetGlyph(char character, FontWeight weight) => character switch
+    public override Glyph GetGlyph(char character, FontWeight weight)
     {
-        ' ' or '\n' => new(this, ' ', SpaceWidth / CapHeight),
-        '\'' => GetGlyph('’', weight),
-        _ => new(this, character, letters[character].Width / CapHeight),
-    };
+        character = Simplify(character);
+        float width = character == ' ' ? SpaceWidth : GetLetter(character).Width;
+        return new(this, character, width / CapHeight);
+    }
 
     public override float GetKerning(in Glyph left, in Glyph right) =>
         left.Id == ' ' || right.Id == ' ' ? 0 : GetGap((char)left.Id, (char)right.Id) / CapHeight;
@@ -54,7 +58,7 @@ public sealed class DisplayFont : Font
     /// <param name="width">The width of the line without trailing spaces.</param>
     public List<SKPath> CreateOutlines(string text, float jitter, out float width)
     {
-        text = text.Replace('\'', '’');
+        text = string.Concat(text.Where(static letter => letter != RichText.SoftHyphen).Select(Simplify));
         var random = new Random(text.Length);           // a text looks the same every time
         var outlines = new List<SKPath>(text.Length);
         float x = 0;
@@ -67,7 +71,7 @@ public sealed class DisplayFont : Font
                 continue;
             }
 
-            var letter = letters[text[i]];
+            var letter = GetLetter(text[i]);
             var rotation = SKMatrix.CreateRotationDegrees(NextJitter(), letter.Width / 2, CapHeight / 2);
             var translation = SKMatrix.CreateTranslation(x, NextJitter() - CapHeight);
             var outline = new SKPath(letter.Outline);
@@ -92,13 +96,19 @@ public sealed class DisplayFont : Font
         if (character == ' ') return null;
 
         float scale = pixels / CapHeight;
-        var outline = new SKPath(letters[character].Outline);
+        var outline = new SKPath(GetLetter(character).Outline);
         outline.Transform(SKMatrix.CreateTranslation(0, -CapHeight).PostConcat(SKMatrix.CreateScale(scale, scale)));
         return outline;
     }
 
+    /// <summary>Replaces a straight apostrophe by a curly one, and any white space by a plain space.</summary>
+    static char Simplify(char character) =>
+        character == '\'' ? '’' : char.IsWhiteSpace(character) ? ' ' : character;
+
+    Letter GetLetter(char character) => letters.GetValueOrDefault(character, box);
+
     float GetGap(char left, char right) =>
-        letters[left].Gaps.GetValueOrDefault(letters[right].KerningClass, DefaultGap);
+        GetLetter(left).Gaps.GetValueOrDefault(GetLetter(right).KerningClass, DefaultGap);
 
     void AddLetter(XElement path)
     {
@@ -106,13 +116,18 @@ public sealed class DisplayFont : Font
         char kerningClass = Attribute("data-like") is [var other] ? other : character;
         var gaps = kerningClass == character ? ParseGaps(Attribute("data-gap")) : letters[kerningClass].Gaps;
 
-        var outline = SKPath.ParseSvgPathData(Attribute("d"));
-        outline.FillType = SKPathFillType.EvenOdd;
-        _ = outline.Bounds;                 // computed lazily, which would be a race between threads
-
-        letters[character] = new(outline, ParseNumber(Attribute("data-w")), kerningClass, gaps);
+        letters[character] =
+            new(ParseOutline(Attribute("d")), ParseNumber(Attribute("data-w")), kerningClass, gaps);
 
         string Attribute(string name) => (string?)path.Attribute(name) ?? "";
+    }
+
+    static SKPath ParseOutline(string pathData)
+    {
+        var outline = SKPath.ParseSvgPathData(pathData);
+        outline.FillType = SKPathFillType.EvenOdd;
+        _ = outline.Bounds;                 // computed lazily, which would be a race between threads
+        return outline;
     }
 
     /// <summary>

@@ -262,7 +262,7 @@ public sealed class GroundBrush : IDisposable
     static IEnumerable<string> WrapLines(string text, SKFont font, float maxWidth)
     {
         string line = "";
-        foreach (string word in text.Split(' '))
+        foreach (string word in text.Split([' ', '\n']))
         {
             string extended = line == "" ? word : $"{line} {word}";
             bool fits = line == "" || font.MeasureText(extended) <= maxWidth;

@@ -47,9 +47,10 @@ public sealed class Clause(string name, ContentLine line)
     public string Text { get; private set; } = "";
 
     /// <summary>
-    /// The quoted text of a model recipe line, translated into the player's language unless it is marked "verbatim".
+    /// The quoted text of a model recipe line, translated into the player's language unless it is marked "verbatim". It
+    /// has no tags, which nobody could read on a sign.
     /// </summary>
-    public string LocalizedText => Has("verbatim") ? Text : Translate(Text);
+    public string LocalizedText => Has("verbatim") ? Text : RichText.GetPlainText(Translate(Text));
 
     /// <summary>
     /// The modifiers that follow the command on a line of a model recipe or animation file, such as "at 0 1 0" and
