@@ -99,10 +99,18 @@ public static class SceneLoader
 
     static async Task ChangeScene(string address)
     {
-        double unloadSeconds = await BenchmarkingUtility.Measure(LeaveScene());
-        double loadSeconds = await BenchmarkingUtility.Measure(EnterScene(address));
-        Log.Message($"[SceneLoader]Loading {CurrentGameSceneAddress} took {unloadSeconds + loadSeconds:0.00}s, "
-            + $"taking up {unloadSeconds:0.00}s for unloading.");
+        try
+        {
+            double unloadSeconds = await BenchmarkingUtility.Measure(LeaveScene());
+            double loadSeconds = await BenchmarkingUtility.Measure(EnterScene(address));
+            Log.Message($"[SceneLoader]Loading {CurrentGameSceneAddress} took {unloadSeconds + loadSeconds:0.00}s, "
+                + $"taking up {unloadSeconds:0.00}s for unloading.");
+        }
+        catch (Exception error) when (GameInitializerManaged.initialized)
+        {
+            // Nobody waits for a change during play, so the loading screen would stay forever.
+            GameInitializerManaged.GiveUp("Wrenfold cannot go on", error.Message);
+        }
     }
 
     static async Task LeaveScene()

@@ -55,9 +55,8 @@ public static class GameInitializerManaged
         }
         catch (Exception error)
         {
-            // Not localized: there may be no language yet, and the error's message is English anyway.
             string reason = error is StartError ? error.Message : $"{InitializationStep.FailedStep}: {error.Message}";
-            Alert.Show(Text.Plain("Wrenfold cannot start"), Text.Verbatim(reason), [new(Text.Plain("Quit"), Quit)]);
+            GiveUp("Wrenfold cannot start", reason);
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
@@ -76,6 +75,13 @@ public static class GameInitializerManaged
 
     /// <summary>Saves the run, if the current scene allows it, and then restarts into the main menu.</summary>
     public static void SaveAndReset() => SaveAnd(static () => GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE));
+
+    /// <summary>Tells the player why the game cannot go on, and then ends it without saving.</summary>
+    public static void GiveUp(string problem, string reason)
+    {
+        // Not localized: there may be no language yet, and an error's message is English anyway.
+        Alert.Show(Text.Plain(problem), Text.Verbatim(reason), [new(Text.Plain("Quit"), Quit)]);
+    }
 
     /// <summary>Ends the application after the current frame, without saving.</summary>
     public static void Quit() => GameLoop.Quit();

@@ -89,6 +89,15 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
+    public void If_no_scene_at_all_can_be_loaded_the_player_is_told_and_does_not_wait_forever()
+    {
+        CMSManager.BuildCMSTree([]);
+        _ = LoadScene("Harbour");
+        game.Until(static () => Alert.IsOpen);
+        Assert.NotNull(World.GetAll<Label>().FirstOrDefault(static label => label.ShownText.Contains("cannot go on")));
+    }
+
+    [Fact]
     public void Going_back_skips_places_and_ends_on_the_map()
     {
         foreach (string scene in (string[])[STOCKING_SCREEN_SCENE, "Harbour", MAP_SCENE])
