@@ -16,7 +16,7 @@ public static partial class DescriptionSheet
     [GeneratedRegex("<[^>]*>")]
     static partial Regex Tags { get; }
 
-    /// <summary>Loads the content, and returns the descriptions in every language, one after the other.</summary>
+    /// <summary>Loads the content, and returns the descriptions in every enabled language in turn.</summary>
     public static async Task<string> Create()
     {
         // Some numbers are 0 until a run is loaded.
@@ -26,7 +26,7 @@ public static partial class DescriptionSheet
         await CMSManager.BuildCMSTree();
 
         var sheets = new List<string>();
-        foreach (var language in LocalizationManager.Languages.availableLanguages)
+        foreach (var language in LocalizationManager.Languages.Enabled)
         {
             await LocalizationManager.Setup(language.LanguageID);
             sheets.Add(string.Join("\n\n", DescribeAll()));

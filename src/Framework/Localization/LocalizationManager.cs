@@ -36,6 +36,11 @@ public static class LocalizationManager
     /// <summary>The id of the current language, such as "en"; empty until a language is loaded.</summary>
     public static string currentLanguage => language.Info.LanguageID;
 
+    /// <summary>
+    /// Whether players can choose the current language. Before that, it shows marked English texts where it has none.
+    /// </summary>
+    public static bool IsFinished => language.Info.enabled;
+
     /// <summary>The culture with which the current language formats numbers and changes letter case.</summary>
     public static CultureInfo cultureInfo => language.Culture;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace Framework;
@@ -8,12 +9,15 @@ namespace Framework;
 /// One loaded language: its string table, culture and hyphenation patterns. Immutable; a language switch replaces the
 /// whole object. <c>content/texts/README.md</c> describes the files.
 /// </summary>
-public sealed class Language(
+public sealed partial class Language(
     LocalizationInfo info,
     CultureInfo culture,
     Dictionary<string, string[]> texts,
     Hyphenation hyphenation)
 {
+    /// <summary>The id of the language in which the game is written, from which all others are translated.</summary>
+    public const string OriginalID = "en";
+
     /// <summary>The empty language that is current until the first one has been loaded.</summary>
     public static readonly Language None = new(new(), CultureInfo.InvariantCulture, [], Hyphenation.None);
 
@@ -24,12 +28,19 @@ public sealed class Language(
     /// <summary>The language's string table: the alternative wordings of each text by its key.</summary>
     public IReadOnlyDictionary<string, string[]> Texts => texts;
 
-    /// <summary>Loads a language from its content folder. Safe to call on a worker thread.</summary>
+    /// <summary>Matches a text without words: a picture's address, or only tags, tokens and signs.</summary>
+    [GeneratedRegex(@"^(?:[\w-]+(?:/[\w-]+)+|(?><[^>]*>|[$!]\w+|\P{L})*)$")]
+    static partial Regex WithoutWords { get; }
+
+    /// <summary>
+    /// Loads a language from its content folder. What a language that is not enabled yet lacks, it shows in English,
+    /// and marked. Safe to call on a worker thread.
+    /// </summary>
     /// <param name="sheets">Translators' sheets whose texts take the place of those in the folder.</param>
     public static Language Load(LocalizationInfo info, TranslationSheet[] sheets)
     {
-        string folder = $"texts/{info.LanguageID}";
-        var texts = LoadTexts(folder);
+        string folder = GetFolder(info.LanguageID);
+        var texts = LoadTexts(info.LanguageID);
         var newerTexts = new Dictionary<string, string[]>();
         foreach (var sheet in sheets)
         {
@@ -42,6 +53,8 @@ public sealed class Language(
             Log.Message($"Added {entries.Length} and the last line was \"{lastKey}\"");
         }
         foreach (var (key, variants) in newerTexts) texts[key] = variants;
+        if (!info.enabled) AddOriginals(texts);
+        if (texts.Count == 0) throw new ContentError("there are no texts", folder);
 
         var patterns = ContentFiles.Read(folder, "hyphenation.txt")
             .SelectMany(file => HyphenationFile.Parse($"{folder}/{file.Name}", file.Text));
@@ -51,16 +64,31 @@ public sealed class Language(
     }
 
     /// <summary>
-    /// Loads all text files of a content folder into one string table. Malformed lines and duplicate keys are logged
-    /// and skipped; a folder without texts is a <see cref="ContentError"/>.
+    /// Loads all text files of a language into one string table. Malformed lines and duplicate keys are logged and
+    /// skipped.
     /// </summary>
-    public static Dictionary<string, string[]> LoadTexts(string folder)
+    public static Dictionary<string, string[]> LoadTexts(string languageID)
     {
+        string folder = GetFolder(languageID);
         var texts = new Dictionary<string, string[]>();
         foreach (var (file, contents) in ContentFiles.Read(folder, "*.tsv"))
             AddTexts(texts, $"{folder}/{file}", contents.Split('\n'));
 
-        return texts.Count > 0 ? texts : throw new ContentError("there are no texts", folder);
+        return texts;
+    }
+
+    /// <summary>
+    /// Marks an English text that stands in for a missing translation: "#Books#". Signs can show that too.
+    /// </summary>
+    public static string MarkUntranslated(string text) => WithoutWords.IsMatch(text) ? text : $"#{text}#";
+
+    /// <summary>Returns the content folder with the texts of a language.</summary>
+    public static string GetFolder(string languageID) => $"texts/{languageID}";
+
+    static void AddOriginals(Dictionary<string, string[]> texts)
+    {
+        foreach (var (key, variants) in LoadTexts(OriginalID))
+            texts.TryAdd(key, Array.ConvertAll(variants, MarkUntranslated));
     }
 
     /// <summary>Returns every character that occurs in a string table, in the order of first appearance.</summary>

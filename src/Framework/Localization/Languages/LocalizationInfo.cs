@@ -13,7 +13,7 @@ public sealed class LocalizationInfo
     public string[] additionalLanguageAliases = [];     // the names that operating systems report for the language
     public string cultureInfoID = "";                   // the .NET culture that formats numbers, such as "en-GB"
     public LocalizedString LanguageName = "";
-    public bool enabled;                                // without it, only the text debug mode offers the language
+    public bool enabled;                                // without it, only testers can choose it, and it may lack texts
     public string percentSign = "";                     // replaces the culture's percent symbol, unless blank
     public float charSpeedMultiplier = 1;               // factor on the speed of the typewriter effect
     public LocalizedEnumeration enumeration = new();

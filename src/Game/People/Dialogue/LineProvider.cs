@@ -4,19 +4,18 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Looks up lines of dialogue in the texts of the current language. English lines may stand in the scripts alone; a
-/// line that another language lacks is marked in red.
+/// Looks up lines of dialogue in the texts of the current language. English lines may stand in the scripts alone. A
+/// line that another language lacks is shown in English, and marked: like any other text as long as the language is not
+/// enabled, and afterwards in red.
 /// </summary>
 public sealed class LineProvider : ILineProvider
 {
-    const string ScriptLanguage = "en";
-
     /// <summary>The dialogue line that was looked up last, or null.</summary>
     public LocalizedLine? CurrentLine { get; private set; }
 
     /// <summary>Whether the current language is that of the scripts, whose lines need no translation.</summary>
     public static bool IsScriptLanguage =>
-        LocalizationManager.currentLanguage.Equals(ScriptLanguage, StringComparison.OrdinalIgnoreCase);
+        LocalizationManager.currentLanguage.Equals(Language.OriginalID, StringComparison.OrdinalIgnoreCase);
 
     public string LocaleCode => SettingID.Language.GetValue("en-GB");
 
@@ -33,14 +32,22 @@ public sealed class LineProvider : ILineProvider
     {
         if (LocalizationManager.TryGetValue(lineId, out var variants)) return variants[0];
 
-        return IsScriptLanguage ? DialogueScripts.Project.GetText(lineId) : GetErrorText(lineId);
+        string original = DialogueScripts.Project.GetText(lineId);
+        if (IsScriptLanguage) return original;
+
+        return LocalizationManager.IsFinished ? GetErrorText(lineId, original) : MarkUntranslated(original);
     }
 
-    /// <summary>Returns the untranslated line with a red mark between its speaker and its text.</summary>
-    static string GetErrorText(string lineId)
+    /// <summary>Returns an untranslated line with a red mark between its speaker and its text.</summary>
+    static string GetErrorText(string lineId, string original)
     {
         string mark = $": <color=red><Missing Dialogue Line {lineId}></color>";
-        string text = DialogueScripts.Project.GetText(lineId);
-        return text.Contains(':') ? text.Replace(":", mark) + "\n" : $"{mark}\n{text}\n";
+        return original.Contains(':') ? original.Replace(":", mark) + "\n" : $"{mark}\n{original}\n";
+    }
+
+    static string MarkUntranslated(string original)
+    {
+        string text = new LocalizedLine("", original, [], []).Text;
+        return original[..^text.Length] + Language.MarkUntranslated(text);
     }
 }

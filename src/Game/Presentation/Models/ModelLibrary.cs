@@ -30,7 +30,7 @@ public static class ModelLibrary
     /// </summary>
     public static ModelRecipes LoadRecipes(IEnumerable<(string File, string Text)> files)
     {
-        var textKeys = Language.LoadTexts("texts/en").Keys;
+        var textKeys = Language.LoadTexts(Language.OriginalID).Keys;
         var loaded = new ModelRecipes(Moods, Clips) { TextKeys = textKeys };
         BookVerbs.AddTo(loaded, Moods);
         PathVerbs.AddTo(loaded);
