@@ -19,6 +19,8 @@ static class Program
     static int Main(string[] arguments)
     {
         GameDefinition.Current = new Wrenfold();
+        if (GameConfig.Instance.editedContent is { } folder) ContentFiles.EditedFolder = folder;
+
         try
         {
             switch (arguments)

@@ -41,6 +41,8 @@ public sealed class Wrenfold : GameDefinition
 
     public override Task<SceneObject> BuildScene(string address) => GameScenes.Build(address);
 
+    public override Task ReloadDialogues() => TextChecks.ReloadDialogues();
+
     public override void OnSceneChosen(string address) => Location.SetTemplate(address);
 
     public override async Task FinishBeforeLeaving()

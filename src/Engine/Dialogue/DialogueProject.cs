@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class DialogueProject : ILineProvider
 {
-    readonly Dictionary<string, DialogueNode> nodes;
-    readonly Dictionary<string, ScriptLine> lines;
+    Dictionary<string, DialogueNode> nodes;
+    Dictionary<string, ScriptLine> lines;
 
     internal DialogueProject(IEnumerable<DialogueNode> nodes)
     {
@@ -48,6 +48,12 @@ public sealed class DialogueProject : ILineProvider
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         new(lineId, GetText(lineId), substitutions, GetTags(lineId));
+
+    /// <summary>
+    /// Takes over the nodes and lines of a newer version of the scripts. A dialogue that is running plays its present
+    /// node to the end as it was.
+    /// </summary>
+    public void ReplaceWith(DialogueProject newer) => (nodes, lines) = (newer.nodes, newer.lines);
 
     internal DialogueNode? FindNode(string name) => nodes.GetValueOrDefault(name);
 }

@@ -107,11 +107,11 @@ public static class LocalizationManager
     }
 
     /// <summary>
-    /// Reloads the current language from its files and from the translators' sheets, for writers. Does nothing during a
-    /// switch.
+    /// Reloads the dialogue scripts and the current language from the files that people edit, and from the translators'
+    /// sheets. Does nothing during a switch.
     /// </summary>
     public static Task Refresh() =>
-        IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null, readsSheets: true);
+        IsSwitchingLanguage ? Task.CompletedTask : Switch(currentLanguage, loadingScreen: null, isReload: true);
 
     /// <summary>
     /// Turns on the text debug mode: all languages can be chosen, left Ctrl+L reloads the texts, and the tools for
@@ -187,10 +187,15 @@ public static class LocalizationManager
     static void SyncLanguageSetting() => SettingID.Language.TrySetValue(currentLanguage);
 
     /// <summary>Loads a language and then any queued one, hidden behind the loading screen if one is given.</summary>
-    static async Task Switch(string languageID, GenericLoadingScreen? loadingScreen, bool readsSheets = false)
+    static async Task Switch(string languageID, GenericLoadingScreen? loadingScreen, bool isReload = false)
     {
         IsSwitchingLanguage = true;
-        if (readsSheets) sheets = await ReadSheets();
+        if (isReload)
+        {
+            await GameDefinition.Current.ReloadDialogues();
+            sheets = await ReadSheets();
+        }
+
         if (loadingScreen is not null) await loadingScreen.FadeTo(FadeInSpeed, 1, disableOnZeroAlpha: true);
         await LoadLanguage(languageID);
         IsSwitchingLanguage = false;

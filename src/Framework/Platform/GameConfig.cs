@@ -19,6 +19,11 @@ public sealed class GameConfig
     /// <summary>The names of the <see cref="BuildOptions"/> that the game was built with.</summary>
     public string[] scriptingDefines = [];
 
+    /// <summary>
+    /// The project's content folder, or null if the game runs without the project, as on a player's machine.
+    /// </summary>
+    public string? editedContent;
+
     /// <summary>What is known about the running game.</summary>
     public static GameConfig Instance { get; } = Read(GameDefinition.Current.GetType().Assembly);
 
@@ -40,12 +45,14 @@ public sealed class GameConfig
         // The version ends with "+" and the commit, unless the source lies outside a repository.
         string version = assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
         string[] versionAndCommit = version.Split('+');
+        string? editedContent = metadata.GetValueOrDefault("EditedContent");
         return new()
         {
             buildTime = metadata["BuildTime"]!,
             buildCommit = versionAndCommit is [_, var commit] ? commit : NotSet,
             buildID = assembly.ManifestModule.ModuleVersionId.ToString(),
             scriptingDefines = metadata["BuildFlags"]!.Split(' ', StringSplitOptions.RemoveEmptyEntries),
+            editedContent = Directory.Exists(editedContent) ? editedContent : null,
         };
     }
 }

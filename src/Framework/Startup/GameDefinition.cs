@@ -59,6 +59,12 @@ public abstract class GameDefinition
     /// </summary>
     public abstract Task<SceneObject> BuildScene(string address);
 
+    /// <summary>
+    /// Reads the dialogues again, as people have edited them. Never throws: a mistake is reported, and the old dialogues
+    /// stay.
+    /// </summary>
+    public abstract Task ReloadDialogues();
+
     /// <summary>Called when a scene has been chosen, before anything of it is loaded.</summary>
     public abstract void OnSceneChosen(string address);
 

@@ -9,7 +9,7 @@ namespace Framework;
 public static class DeclaredVariables
 {
     static readonly Lazy<IReadOnlyDictionary<string, object>> inShippedScripts =
-        new(static () => DialogueCompiler.FindVariables(ContentFiles.Read("dialogues", "*.txt")));
+        new(static () => DialogueCompiler.FindVariables(ContentFiles.ReadEdited("dialogues", "*.txt")));
 
     /// <summary>
     /// The initial value of each variable that the dialogue scripts declare, by name. The scripts are read at first

@@ -56,7 +56,7 @@ public sealed partial class Language(
         if (!info.enabled) AddOriginals(texts);
         if (texts.Count == 0) throw new ContentError("there are no texts", folder);
 
-        var patterns = ContentFiles.Read(folder, "hyphenation.txt")
+        var patterns = ContentFiles.ReadEdited(folder, "hyphenation.txt")
             .SelectMany(file => HyphenationFile.Parse($"{folder}/{file.Name}", file.Text));
         var hyphenation = new Hyphenation(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord);
         LocalizedFontAsset.Prepare(info.fonts, GetUniqueCharacters(texts));
@@ -71,7 +71,7 @@ public sealed partial class Language(
     {
         string folder = GetFolder(languageID);
         var texts = new Dictionary<string, string[]>();
-        foreach (var (file, contents) in ContentFiles.Read(folder, "*.tsv"))
+        foreach (var (file, contents) in ContentFiles.ReadEdited(folder, "*.tsv"))
             AddTexts(texts, $"{folder}/{file}", contents.Split('\n'));
 
         return texts;

@@ -22,6 +22,31 @@ static class TextChecks
         FollowSetting();
     }
 
+    /// <summary>Reads the dialogue scripts again. With a mistake, which is reported, the old ones stay.</summary>
+    public static async Task ReloadDialogues()
+    {
+        try
+        {
+            await DialogueScripts.ReloadAsync();
+        }
+        catch (Exception error)
+        {
+            Report(error.Message.Split('\n'));
+        }
+    }
+
+    /// <summary>Logs mistakes, and shows the first of them in front of the game.</summary>
+    static void Report(string[] mistakes)
+    {
+        const int MaxShown = 6;
+        if (mistakes.Length == 0) return;
+
+        foreach (string mistake in mistakes) Log.Error(mistake);
+        string shown = string.Join('\n', mistakes.Take(MaxShown));
+        if (mistakes.Length > MaxShown) shown += $"\nand {mistakes.Length - MaxShown} more, which are in the log";
+        Alert.Show(Text.Plain("Mistakes in texts"), Text.Verbatim(shown), new AlertButton(Text.Plain("Go on")));
+    }
+
     static void FollowSetting()
     {
         if (SettingID.DebugLocalizationPreview.GetValue(false)) LocalizationManager.EnableDebugMode();

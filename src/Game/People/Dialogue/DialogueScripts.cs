@@ -21,6 +21,16 @@ public static class DialogueScripts
     public static async Task InitAsync() => Project = await Task.Run(static () => compiled.Value);
 
     /// <summary>
+    /// Compiles the scripts again, as people have edited them. If they have a mistake, throws a
+    /// <see cref="ContentError"/> and keeps the old ones.
+    /// </summary>
+    public static async Task ReloadAsync()
+    {
+        await InitAsync();
+        Project.ReplaceWith(await Task.Run(Compile));
+    }
+
+    /// <summary>
     /// Creates a runner for the game's dialogues, with the variables of the run and the texts of the player's language.
     /// </summary>
     public static DialogueRunner CreateRunner(params DialogueView[] views) => new()
@@ -34,6 +44,6 @@ public static class DialogueScripts
     static DialogueProject Compile()
     {
         var registry = new DialogueRegistry(GameDefinition.Current.Assemblies);
-        return DialogueCompiler.Compile(ContentFiles.Read("dialogues", "*.txt"), registry);
+        return DialogueCompiler.Compile(ContentFiles.ReadEdited("dialogues", "*.txt"), registry);
     }
 }
