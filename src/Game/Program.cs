@@ -13,7 +13,8 @@ static class Program
     /// "--cloud folder" shares the runs with other machines through that folder; "" does not share them this time.
     /// "--seconds 5" ends the game after that time, for automated checks.
     /// "--add-line-ids" is a tool for writers, see content/dialogues/README.md.
-    /// "--import-texts name sheet" is a tool for translators, see content/texts/README.md.
+    /// "--import-texts name sheet" and "--print-missing-texts language" are tools for translators, see
+    /// content/texts/README.md.
     /// "--print-descriptions" is a tool for designers, see content/assets/EFFECTS.md.
     /// </param>
     static int Main(string[] arguments)
@@ -31,6 +32,10 @@ static class Program
                 case ["--import-texts", var name, var sheet]:
                     int count = SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult();
                     Console.WriteLine($"{count} texts were imported.");
+                    return 0;
+                case ["--print-missing-texts", var language]:
+                    DialogueScripts.InitAsync().GetAwaiter().GetResult();
+                    foreach (string line in TranslationCheck.ListMissing(language)) Console.WriteLine(line);
                     return 0;
                 case ["--print-descriptions"]:
                     Console.WriteLine(DescriptionSheet.Create().GetAwaiter().GetResult());

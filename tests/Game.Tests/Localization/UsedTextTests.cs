@@ -9,7 +9,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// Checks that every language has every text key that code or content uses, because no language falls back to another.
+/// Checks that every enabled language has every text key that code or content uses, because none falls back to another.
 /// </summary>
 public partial class UsedTextTests : GameTest
 {
@@ -31,7 +31,7 @@ public partial class UsedTextTests : GameTest
     public void All_languages_have_the_same_texts()
     {
         var keys = new List<(string, string)>();
-        foreach (var language in LocalizationManager.Languages.availableLanguages)
+        foreach (var language in LocalizationManager.Languages.Enabled)
         {
             SetLanguage(language.LanguageID);
 
@@ -44,6 +44,25 @@ public partial class UsedTextTests : GameTest
         }
 
         AssertKeysExist(keys);
+    }
+
+    [Fact]
+    public async Task Every_dialogue_line_is_translated_into_every_language()
+    {
+        await DialogueScripts.InitAsync();
+        var project = DialogueScripts.Project;
+        AssertNoFaults(() =>
+            from node in project.NodeNames
+            from id in project.GetLineIds(node)
+            where !LineProvider.IsScriptLanguage && !LocalizationManager.HasKey(id)
+            select $"lacks {id} ({node}): {project.GetText(id)}");
+    }
+
+    [Fact]
+    public async Task Translations_keep_the_speakers_and_can_be_shown_on_signs()
+    {
+        await DialogueScripts.InitAsync();
+        Assert.Equal("", string.Join('\n', TranslationCheck.FindMistakes()));
     }
 
     // A misspelled token would be shown as written. Each language may use any of the date tokens.
@@ -87,7 +106,7 @@ public partial class UsedTextTests : GameTest
             select (File: file.Name, Verb: match.Groups[1].Value, Key: match.Groups[2].Value)).ToList();
         AssertKeysExist(signs.Select(static sign => (sign.File, sign.Key)));
 
-        foreach (var language in LocalizationManager.Languages.availableLanguages)
+        foreach (var language in LocalizationManager.Languages.Enabled)
         {
             SetLanguage(language.LanguageID);
             Assert.All(signs.Where(static sign => sign.Verb != "words"), static sign =>
@@ -145,7 +164,7 @@ public partial class UsedTextTests : GameTest
     static void AssertNoFaults(Func<IEnumerable<string>> find)
     {
         var faults = new List<string>();
-        foreach (var language in LocalizationManager.Languages.availableLanguages)
+        foreach (var language in LocalizationManager.Languages.Enabled)
         {
             SetLanguage(language.LanguageID);
             faults.AddRange(find().Select(fault => $"{language.LanguageID} {fault}"));

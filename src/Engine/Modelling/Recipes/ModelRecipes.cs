@@ -58,6 +58,15 @@ public sealed partial class ModelRecipes
 
     public IReadOnlyCollection<string> ModelNames => recipes.Keys;
 
+    /// <summary>The translated texts that the models show: on signs, and painted on the ground.</summary>
+    public IEnumerable<Sign> Signs =>
+        from recipe in recipes.Values
+        from line in recipe.Lines
+        where line.Text != "" && !line.Has("verbatim")
+        let kind = Verbs[line.Name].Syntax.TextKind
+        where kind is "title" or "words"
+        select new Sign(line.Line, line.Text, IsTitle: kind == "title");
+
     /// <summary>
     /// Parses and validates the text files that describe procedural 3D models. Throws a <see cref="ContentError"/> at
     /// the first mistake.

@@ -4,16 +4,19 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The tools with which translators check every text in place. They come into being with the text debug mode, and only
-/// in builds with tools for developers. Until then they have no objects and take no time.
+/// The tools with which translators check texts, only in builds with tools for developers: reports of mistakes, and the
+/// windows that show every text in place. The windows come into being with the text debug mode.
 /// </summary>
 static class TextChecks
 {
-    /// <summary>The start-up step that waits for the text debug mode.</summary>
+    /// <summary>
+    /// The start-up step that reports mistakes in the translations, and then waits for the text debug mode.
+    /// </summary>
     public static void Setup()
     {
         if (!BuildOptions.EnableDebugUI.IsActive()) return;
 
+        Report([.. TranslationCheck.FindMistakes()]);
         LocaLanguageDebugHotkeys.Setup();
         LocaDebugShowAllGameplayEffects.Setup();
         LocalizationManager.OnDebugModeEnabled += CreateWindows;
@@ -22,12 +25,16 @@ static class TextChecks
         FollowSetting();
     }
 
-    /// <summary>Reads the dialogue scripts again. With a mistake, which is reported, the old ones stay.</summary>
+    /// <summary>
+    /// Reads the dialogue scripts again, and reports the mistakes in them and in the translations. With a mistake in a
+    /// script, the old ones stay.
+    /// </summary>
     public static async Task ReloadDialogues()
     {
         try
         {
             await DialogueScripts.ReloadAsync();
+            Report([.. TranslationCheck.FindMistakes()]);
         }
         catch (Exception error)
         {

@@ -1,0 +1,106 @@
+using Engine;
+using Framework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>
+/// Tests what writers and translators meet while the game runs: edited files, mistakes in them, and a language that has
+/// only just begun.
+/// </summary>
+public class EditedTextTests : GameTest
+{
+    const string Greeting = "line:00000001", Weather = "line:00000002";
+
+    public EditedTextTests()
+    {
+        ModelLibrary.LoadAsync().Wait();                // needs the shipped texts
+        ContentFiles.EditedFolder = Path.Combine(PlayerFolder, "edited");
+        Write("texts/en/a.tsv", "Monday\tMonday", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/a");
+        Write("dialogues/a.txt", "node A", $"Ada: Good morning. #{Greeting}", $": It rains. #{Weather}");
+        LocalizationManager.Refresh().Wait();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        LocalizationManager.Refresh().Wait();           // as shipped, for the tests that follow
+        GC.SuppressFinalize(this);
+    }
+
+    static string Say(string lineId) => new LineProvider().GetLocalizedLine(lineId, []).RawText;
+
+    static void Write(string file, params string[] lines)
+    {
+        string path = Path.Combine(ContentFiles.EditedFolder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllLines(path, lines);
+    }
+
+    [Fact]
+    public async Task Reloading_shows_edited_texts_and_dialogues()
+    {
+        Write("texts/en/a.tsv", "Monday\tMoonday");
+        Write("dialogues/a.txt", "node A", $"Ada: Good evening. #{Greeting}");
+        await LocalizationManager.Refresh();
+        Assert.Equal(("Moonday", "Ada: Good evening."), ("Monday".Localize(), Say(Greeting)));
+    }
+
+    [Fact]
+    public void A_mistake_in_an_edited_dialogue_is_shown_and_the_old_dialogues_stay()
+    {
+        Write("texts/en/a.tsv", "Monday\tMoonday");
+        Write("dialogues/a.txt", "node A", "AddMony 3", $"Ada: Good evening. #{Greeting}");
+        string log = CaptureLog(() => LocalizationManager.Refresh().Wait());
+
+        Assert.Contains("[Alert] Mistakes in texts: a.txt(2): there is no command 'AddMony': did you mean", log);
+        Assert.Equal(("Moonday", "Ada: Good morning."), ("Monday".Localize(), Say(Greeting)));
+    }
+
+    [Theory]
+    [InlineData("Sign_Books\tЖ", "texts/de/a.tsv(2): 'Sign_Books' is on a sign, whose lettering lacks 'Ж' (U+0416)")]
+    [InlineData("Sign_Tickets\tKarten", "there is no text called 'Sign_Books' in the language 'de'")]
+    [InlineData($"{Greeting}\tGuten Morgen.",
+        $"texts/de/a.tsv(2): '{Greeting}' has another speaker: begin it with 'Ada: ', as in the script")]
+    [InlineData($"{Greeting}\tPim: Guten Morgen.",
+        $"texts/de/a.tsv(2): '{Greeting}' has another speaker: begin it with 'Ada: ', as in the script")]
+    [InlineData($"{Weather}\tWetter: Es regnet.",
+        $"texts/de/a.tsv(2): '{Weather}' has another speaker: nobody says this, so write ': ' before 'Wetter: '")]
+    public void A_mistake_in_a_translation_is_found(string translation, string message)
+    {
+        Write("texts/de/a.tsv", "# German", translation);
+        Assert.Contains(TranslationCheck.FindMistakes(), found => found.EndsWith(message, StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("Sign_Books\tBücher\u00A0!")]
+    [InlineData($"{Greeting}\tAda: Guten Morgen.")]
+    [InlineData($"{Weather}\t: Wetter: Es regnet.")]
+    public void A_right_translation_is_no_mistake(string translation)
+    {
+        Write("texts/de/a.tsv", translation);
+        Assert.DoesNotContain(TranslationCheck.FindMistakes(), static mistake => mistake.Contains("texts/de"));
+    }
+
+    [Fact]
+    public void A_language_that_has_only_begun_shows_the_rest_in_English_and_marked()
+    {
+        Write("texts/fr/first.tsv", "Monday\tLundi");
+        var catalogue = LocalizationManager.Languages;
+        var languages = catalogue.availableLanguages;
+        catalogue.availableLanguages = [.. languages, new() { LanguageID = "fr", cultureInfoID = "fr" }];
+        LocalizationManager.EnableDebugMode();
+        SetLanguage("fr");
+        catalogue.availableLanguages = languages;
+
+        Assert.Equal("Lundi, #Tuesday#", $"{"Monday".Localize()}, {"Tuesday".Localize()}");
+        Assert.Equal("<b>$Weekday</b>, icons/a", $"{"Date_Format".Localize()}, {"Logo".Localize()}");
+        Assert.Equal("Ada: #Good morning.#, #It rains.#", $"{Say(Greeting)}, {Say(Weather)}");
+        Assert.Equal(
+            [
+                "# ---- a.tsv", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/a",
+                "\n# A", $"{Greeting}\tAda: Good morning.", $"{Weather}\tIt rains.",
+            ],
+            TranslationCheck.ListMissing("fr"));
+    }
+}
