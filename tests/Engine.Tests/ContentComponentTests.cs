@@ -18,6 +18,32 @@ public sealed class ContentComponentTests : EngineTest
         public void RingTimes(int times) => Count += times;
     }
 
+    /// <summary>A kind of component that others need, whatever it is made of.</summary>
+    public abstract class Clapper : Component, IContentComponent
+    {
+        public readonly Paint paint = new();
+    }
+
+    public sealed class IronClapper : Clapper;
+
+    public sealed class Paint : IContentValue<Colour>
+    {
+        public Colour Colour { get; private set; }
+
+        public void Set(Colour value) => Colour = value;
+    }
+
+    /// <summary>A component that needs a clapper, and paints it on request.</summary>
+    public sealed class Painter : Component, IContentComponent
+    {
+        public required Clapper clapper;
+
+        public event Action? onAsked;
+
+        public void Ask() => onAsked?.Invoke();
+        public void Apply(Colour colour) => clapper.paint.Set(colour);
+    }
+
     /// <summary>A component that needs a bell, and says when it strikes.</summary>
     public sealed class Hammer : Component, IContentComponent
     {
@@ -44,6 +70,23 @@ public sealed class ContentComponentTests : EngineTest
         Assert.Equal(2, bells.Distinct().Count());
         Assert.All(bells, static bell => Assert.Equal(3, bell.weight));
         Assert.All(bells, bell => Assert.Same(tower.Find("rope"), bell.rope));
+    }
+
+    [Fact]
+    public void A_needed_component_may_lie_below_the_object_and_be_of_any_kind()
+    {
+        var painted = Load("""{ "kind": "IronClapper", "paint": "#FF0000" }""");
+        var painter = Load("""{ "kind": "Painter", "onAsked": "Painter.Apply #FFFFFF" }""");
+        var tower = World.Add(new SceneObject
+        {
+            Components = [new ComponentHost(() => painter.components)],
+            Children = [Host(painted)],
+        });
+        var clapper = tower.GetInChildren<IronClapper>()!;
+        Assert.Equal(Colour.Red, clapper.paint.Colour);
+
+        tower.Get<Painter>()!.Ask();
+        Assert.Equal(Colour.White, clapper.paint.Colour);
     }
 
     [Theory]

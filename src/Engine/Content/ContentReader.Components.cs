@@ -12,13 +12,17 @@ sealed partial class ContentReader
     delegate object SceneValue(SceneObject host);
 
     /// <summary>
-    /// Whether the values of a type belong to a scene. An abstract component whose kinds content can create, such as a
-    /// part of a character, does not.
+    /// Whether the values of a type belong to a scene. An abstract component whose kinds are written where they are
+    /// used, such as a part of a character, does not.
     /// </summary>
     bool BelongsToScene(Type type) =>
         type.GetElementType() is { } element ? BelongsToScene(element)
         : SceneCall.IsHandler(type) || type.IsAssignableTo(typeof(SceneObject))
-            || (type.IsAssignableTo(typeof(Component)) && !(type.IsAbstract && kinds.GetKinds(type).Count > 0));
+            || (type.IsAssignableTo(typeof(Component)) && !IsWrittenInPlace(type));
+
+    bool IsWrittenInPlace(Type component) => component.IsAbstract
+        && kinds.GetKinds(component) is { Count: > 0 } family
+        && !family.Values.Any(static kind => kind.IsAssignableTo(typeof(IContentComponent)));
 
     ComponentTemplate ReadTemplate(ref Utf8JsonReader json, AssetContext context)
     {
@@ -100,8 +104,15 @@ sealed partial class ContentReader
         object? value = hasValue ? ReadValue(words[1], method.GetParameters()[0].ParameterType) : null;
         return new(target, owner, method, value);
 
-        object? ReadValue(string word, Type type) =>
-            BelongsToScene(type) ? context.Refer(word) : ParseText(word, type, context);
+        object? ReadValue(string word, Type type)
+        {
+            if (BelongsToScene(type)) return context.Refer(word);
+            if (type.IsPrimitive) return ParseText(word, type, context);
+
+            var json = new Utf8JsonReader(JsonSerializer.SerializeToUtf8Bytes(word));
+            json.Read();
+            return GetReader(type)(ref json, context);
+        }
     }
 
     /// <summary>Finds what the path of a call leads to.</summary>

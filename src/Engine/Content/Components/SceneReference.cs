@@ -6,18 +6,26 @@ namespace Engine;
 public sealed record SceneReference(string Name, string Location)
 {
     /// <summary>
-    /// Finds the object, or its component of a type. Of several objects with the name, the nearest in the tree counts.
+    /// Finds the object, or the component of a type that it or something below it has, such as the body of a visitor.
+    /// Of several objects with the name, the nearest in the tree counts.
     /// </summary>
     /// <exception cref="ContentError">There is no such object, or it has no such component.</exception>
-    internal object Find(Type type, SceneObject from) => TryFind(type, from)
+    internal object Find(Type type, SceneObject from) =>
+        (GetObject(from) is { } found ? FindOn(found, type) ?? FindBelow(found, type) : null)
         ?? throw new ContentError($"'{(Name == "" ? from.Name : Name)}' is not there, or has no {type.Name}", Location);
 
-    /// <summary>Does what <see cref="Find"/> does, but returns null where that would throw.</summary>
-    internal object? TryFind(Type type, SceneObject from)
-    {
-        var found = Name == "" ? from : from.FindNearest(Name);
-        if (found is null || type.IsInstanceOfType(found)) return found;
+    /// <summary>Finds the object, or its own component of a type. Returns null if there is none.</summary>
+    internal object? TryFind(Type type, SceneObject from) => GetObject(from) is { } found ? FindOn(found, type) : null;
 
+    SceneObject? GetObject(SceneObject from) => Name == "" ? from : from.FindNearest(Name);
+
+    static object? FindOn(SceneObject found, Type type)
+    {
+        if (type.IsInstanceOfType(found)) return found;
         return found.Components.FirstOrDefault(type.IsInstanceOfType) ?? found.Get<ComponentHost>()?.Find(type);
     }
+
+    static object? FindBelow(SceneObject found, Type type) => found.Children
+        .Select(child => FindOn(child, type) ?? FindBelow(child, type))
+        .FirstOrDefault(static match => match is not null);
 }
