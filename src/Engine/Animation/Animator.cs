@@ -69,6 +69,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
         foreach (var layer in layers) layer.CycleOffset = offset;
     }
 
+    /// <summary>Adds a layer that overrides those below it.</summary>
+    public void AddLayer(AnimationLayer layer) => layers = [.. layers, layer];
+
     public AnimationLayer? FindLayer(string name) => Array.Find(layers, layer => layer.Name == name);
 
     /// <summary>Returns whether the animator has a layer of a name, and a clip for a state to play there.</summary>

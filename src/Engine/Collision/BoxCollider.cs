@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A box-shaped collider, aligned with the axes of its object.</summary>
-public sealed class BoxCollider : Collider
+public sealed class BoxCollider : Collider, IContentComponent
 {
     public Vector3 Size { get; set => SetShapeField(ref field, value); } = Vector3.One;
 

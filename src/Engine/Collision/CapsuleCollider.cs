@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A capsule-shaped collider: a cylinder with a hemisphere at each end.</summary>
-public sealed class CapsuleCollider : Collider
+public sealed class CapsuleCollider : Collider, IContentComponent
 {
     public float Radius { get; set => SetShapeField(ref field, value); } = 0.5f;
 

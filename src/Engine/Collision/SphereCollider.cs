@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A sphere-shaped collider.</summary>
-public sealed class SphereCollider : Collider
+public sealed class SphereCollider : Collider, IContentComponent
 {
     public float Radius { get; set => SetShapeField(ref field, value); } = 0.5f;
 

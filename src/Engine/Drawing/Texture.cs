@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -26,8 +27,12 @@ enum TextureFormat
 public sealed unsafe class Texture : IDisposable
 {
     const int UploadUnit = 15;                  // a unit of its own, so that uploads leave the bound textures alone
+    const int NamedHeight = 256;                // pixels
 
     [OutlivesRestart("it never changes")] static Texture? white;
+
+    [OutlivesRestart("picture files do not change")]
+    static readonly ConcurrentDictionary<string, Texture> named = [];
 
     readonly TextureFormat format;
     readonly bool isTiling, hasMipmaps;
@@ -59,6 +64,11 @@ public sealed unsafe class Texture : IDisposable
 
     public int Width { get; }
     public int Height { get; }
+
+    /// <summary>Returns the shared texture that shows a picture in <c>content/pictures</c>.</summary>
+    /// <exception cref="FormatException">No picture has this name.</exception>
+    public static implicit operator Texture(string picture) =>
+        named.GetOrAdd(picture, static name => new(name, NamedHeight));
 
     internal uint Id => (handle ??= CreateGpuTexture()).Id;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A component that offers tweens of its object by name, so that scripts can play them.</summary>
-public sealed class TweenAnimation : Component
+public class TweenAnimation : Component
 {
     readonly Dictionary<string, Tween> built = [];
 
@@ -35,6 +35,15 @@ public sealed class TweenAnimation : Component
         return built[id];
     }
 
+    /// <summary>Plays the tween of a name forwards from where it is.</summary>
+    public void Play(string id) => Find(id)?.Play();
+
+    /// <summary>Plays the tween of a name backwards from where it is.</summary>
+    public void PlayBackwards(string id) => Find(id)?.PlayBackwards();
+
+    /// <summary>Plays the tween of a name from its beginning.</summary>
+    public void Restart(string id) => Find(id)?.Restart();
+
     /// <summary>Stops all of the component's tweens where they are.</summary>
     public void Pause()
     {
@@ -42,4 +51,11 @@ public sealed class TweenAnimation : Component
     }
 
     protected override void OnDisabled() => Pause();
+
+    Tween? Find(string id)
+    {
+        var tween = Get(id);
+        if (tween is null) Log.Warning($"{this} has no tween '{id}'{Spelling.SuggestOrList(id, Factories.Keys)}");
+        return tween;
+    }
 }

@@ -52,6 +52,7 @@ public static class GameScenes
             .. content.OfType<Character>().Select(static character => character.CharacterName),
             .. content.Where(static asset => asset is SceneObjectContentAtom or WagonObject or EquipableItem)
                 .Select(static asset => asset.name),
+            .. recipes.ModelNames.SelectMany(recipes.GetShots).Select(static shot => shot.Name),
         ];
     }
 

@@ -14,7 +14,9 @@ public class BehaviourTests : GameTest
     [InlineData(1, true, "bi")]
     public void A_threshold_lets_every_so_many_calls_do_something_else(int threshold, bool once, string expected)
     {
-        var invoker = new ThresholdActionInvoker { actionThreshold = threshold, callIncrementedActionOnce = once };
+        var invoker = WrittenComponents.Attach<ThresholdActionInvoker>(World.Add(new SceneObject()), $"""
+            "actionThreshold": {threshold}, "callIncrementedActionOnce": {(once ? "true" : "false")}
+            """);
         string calls = "";
         invoker.baseAction += () => calls += "b";
         invoker.incrementedAction += () => calls += "i";
@@ -28,10 +30,12 @@ public class BehaviourTests : GameTest
     {
         string calls = "";
         var isOpen = new ScriptableToggle();
-        var caller = new ConditionalEventCaller(isOpen);
+        var caller = WrittenComponents.Attach<ConditionalEventCaller>(
+            World.Add(new SceneObject()), """ "conditional": false """);
         caller.ifTrue += () => calls += "open ";
         caller.ifFalse += () => calls += "shut ";
         caller.Call();
+        caller.conditional = isOpen;
         isOpen.SetState(true);
         caller.Call();
         Assert.Equal("shut open ", calls);
@@ -41,9 +45,8 @@ public class BehaviourTests : GameTest
     public void An_event_is_raised_some_time_after_the_last_enabling_unless_the_count_is_stopped()
     {
         int calls = 0;
-        var bell = new DoAfter(0.2f);
+        var bell = WrittenComponents.Attach<DoAfter>(World.Add(new SceneObject()), """ "delay": 0.2 """);
         bell.onElapsed += () => calls++;
-        World.Add(new SceneObject { Components = [bell] });
         Play(0.15f);
         bell.Enabled = false;
         bell.Enabled = true;
@@ -81,25 +84,36 @@ public class BehaviourTests : GameTest
     [Fact]
     public void Of_two_events_with_one_name_the_first_is_raised()
     {
-        string calls = "";
-        var caller = new ModularEventCaller(new("Open", () => calls += "1"), new("Open", () => calls += "2"));
-        string log = CaptureLog(() => World.Add(new SceneObject { Components = [caller] }));
+        var door = World.Add(new SceneObject("door"));
+        ModularEventCaller caller = null!;
+        string log = CaptureLog(() => caller = WrittenComponents.Attach<ModularEventCaller>(door, """
+            "events": [ { "eventName": "Open", "action": "door.Tag first" },
+                        { "eventName": "Open", "action": "door.Tag second" } ]
+            """));
         Assert.Contains("Duplicate event name 'Open'", log);
 
         caller.TriggerEvent("Open");
-        Assert.Equal("1", calls);
+        Assert.Equal("first", door.Tag);
         Assert.Contains("'Shut' not found", CaptureLog(() => caller.TriggerEvent("Shut")));
     }
 
     [Fact]
     public void Animations_take_turns()
     {
-        string calls = "";
-        var toggle = new AnimationToggle(() => calls += "a", null, () => calls += "c");
-        for (int call = 0; call < 4; call++) toggle.PlayAnimation();
+        string shown = "";
+        var stage = World.Add(new SceneObject("stage"));
+        var toggle = WrittenComponents.Attach<AnimationToggle>(
+            stage, """ "animations": ["stage.Tag a", [], "stage.Tag c"] """);
+        for (int call = 0; call < 4; call++) Play();
         toggle.ResetAnimations();
-        toggle.PlayAnimation();
-        Assert.Equal("acaa", calls);
+        Play();
+        Assert.Equal("aacaa", shown);
+
+        void Play()
+        {
+            toggle.PlayAnimation();
+            shown += stage.Tag;
+        }
     }
 
     [Fact]

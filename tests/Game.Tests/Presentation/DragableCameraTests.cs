@@ -77,9 +77,8 @@ public class DragableCameraTests : GameTest
     public void An_event_of_the_scene_moves_the_view_to_its_object()
     {
         var camera = AddCamera();
-        var bench = new CameraLookAtThis();
-        World.Add(new SceneObject { LocalPosition = new(3, 1, 8), Components = [bench] });
-        bench.MoveCameraHere();
+        var bench = World.Add(new SceneObject { LocalPosition = new(3, 1, 8) });
+        WrittenComponents.Attach<CameraLookAtThis>(bench).MoveCameraHere();
         Play(0.05f);
         Assert.Equal(0, Vector3.Distance(new(3, 1, 0), camera.Object.Position), 0.001f);
     }
@@ -154,8 +153,8 @@ public class DragableCameraTests : GameTest
     public void A_second_zoom_starts_where_the_first_was_stopped_and_keeps_its_speed()
     {
         var rig = new CameraRig { FieldOfView = 40 };
-        var zoomer = new CameraZoomer { zoomSpeed = 10, ease = Easing.Linear };
-        World.Add(new SceneObject { Components = [rig, zoomer] });
+        var view = World.Add(new SceneObject { Components = [rig] });
+        var zoomer = WrittenComponents.Attach<CameraZoomer>(view, """ "zoomSpeed": 10, "ease": [[0, 0], [1, 1]] """);
         Play(0.01f);
 
         zoomer.ZoomTo(10);

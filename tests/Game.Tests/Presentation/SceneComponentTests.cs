@@ -30,12 +30,12 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void Events_set_the_parameters_of_animators()
     {
-        new AnimationBoolSetter(animator) { boolName = "hides" }.SetBool(true);
-        var incrementer = new AnimatorIntIncrementer(animator) { intParameterName = "page" };
+        WrittenComponents.Attach<AnimationBoolSetter>(actor, """ "boolName": "hides" """).SetBool(true);
+        var incrementer = WrittenComponents.Attach<AnimatorIntIncrementer>(actor, """ "intParameterName": "page" """);
         for (int call = 0; call < 3; call++) incrementer.Advance();
         Assert.Equal((true, 3), (animator.GetBool("hides"), animator.GetFloat("page")));
 
-        var dog = new DogController(animator);
+        var dog = WrittenComponents.Attach<DogController>(actor);
         dog.hovering();
         dog.petting();
         Assert.Equal((true, true), (animator.GetBool("hovering"), animator.GetBool("petting")));
@@ -45,15 +45,15 @@ public class SceneComponentTests : GameTest
 
         Animator shown = CreateAnimator(), hidden = CreateAnimator();
         actor.Add(new SceneObject { Components = [shown] });
-        actor.Add(new SceneObject { Active = false, Components = [hidden] });
-        var trigger = new SetTriggerInChildren { TriggerName = "jump" };
-        actor.Add(trigger);
-        trigger.SetTriggers();
+        actor.Add(new SceneObject("hidden") { Active = false, Components = [hidden] });
+        WrittenComponents.Attach<SetTriggerInChildren>(actor, """ "TriggerName": "jump" """).SetTriggers();
         Assert.Equal(
             [true, true, false],
             new[] { animator, shown, hidden }.Select(static one => one.ConsumeTrigger("jump")));
 
-        new SetTriggerInChildren { TriggerName = "jump", animators = [hidden] }.SetTriggers();
+        var other = actor.Add(new SceneObject());
+        WrittenComponents.Attach<SetTriggerInChildren>(
+            other, """ "TriggerName": "jump", "animators": ["hidden"] """).SetTriggers();
         Assert.Equal((false, true), (shown.ConsumeTrigger("jump"), hidden.ConsumeTrigger("jump")));
     }
 
@@ -63,7 +63,7 @@ public class SceneComponentTests : GameTest
     [InlineData("swim", 0, 0)]
     public void Only_the_layer_of_a_name_keeps_its_weight(string layer, float body, float duck)
     {
-        actor.Add(new SetLayerWeightOnEnable(animator) { layerNameToEnable = layer });
+        WrittenComponents.Attach<SetLayerWeightOnEnable>(actor, $""" "layerNameToEnable": "{layer}" """);
         Assert.Equal([body, duck], animator.Layers.Select(static one => one.Weight));
     }
 
@@ -72,7 +72,7 @@ public class SceneComponentTests : GameTest
     {
         var neighbour = CreateAnimator();
         actor.Add(new SceneObject { Components = [neighbour] });
-        actor.Add(new GenericAnimationOffset { minOffset = 0.1f, maxOffset = 0.2f });
+        WrittenComponents.Attach<GenericAnimationOffset>(actor, """ "minOffset": 0.1, "maxOffset": 0.2 """);
 
         float[] times = [animator.Layers[0].Time, neighbour.Layers[0].Time];
         Assert.All(times, static time => Assert.InRange(time, 0.2f, 0.4f));
@@ -82,8 +82,7 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void A_seagull_begins_anywhere_in_its_clip_and_varies_what_it_does()
     {
-        var seagull = new SeagullController(animator);
-        actor.Add(seagull);
+        var seagull = WrittenComponents.Attach<SeagullController>(actor);
         Play(0.01f);
         Assert.InRange(animator.Layers[0].Time, 0.05f, 1.99f);
 
@@ -103,9 +102,8 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void Whoever_enters_a_duck_area_ducks_within_its_time_and_stands_up_again()
     {
-        var feet = new SphereCollider { Radius = 0.1f };
-        actor.Add(feet);
-        actor.Add(new DuckOnCollision(feet, Duck));
+        actor.Add(new SphereCollider { Radius = 0.1f });
+        WrittenComponents.Attach<DuckOnCollision>(actor, """ "layer": "duck" """);
         AddArea(tag: "DuckArea", x: 5);
         AddArea(tag: "Meadow", x: 10);
 
@@ -130,6 +128,22 @@ public class SceneComponentTests : GameTest
         }
     }
 
+    [Fact]
+    public void Somebody_can_duck_below_one_thing_alone()
+    {
+        actor.Add(new SphereCollider { Radius = 0.1f });
+        AddArea(tag: "DuckArea", x: 0);
+        var arch = actor.Add(new SceneObject("arch") { Components = [new BoxCollider { IsTrigger = true }] });
+        arch.Position = new(5, 0, 0);
+        WrittenComponents.Attach<DuckOnCollision>(
+            actor, """ "layer": "duck", "area": "arch", "toDuckDuration": 0.1 """);
+        Play(0.2f);
+        Assert.Equal(0, Duck.Weight);
+        arch.Position = default;
+        Play(0.2f);
+        Assert.Equal(0.7f, Duck.Weight);
+    }
+
     [Theory]
     [InlineData(0, 0.5f)]
     [InlineData(45, 0.854f)]
@@ -142,11 +156,9 @@ public class SceneComponentTests : GameTest
             LocalRotation = Rotations.FromDegrees(-degreesUp, 0, 0),
             Components = [new BoxCollider { Size = new(10, 0.01f, 10) }],
         });
-        actor.Add(new SetAnimationLayerOnSlope(Duck)
-        {
-            smoothing = 100,
-            layerWeightPerTiltAnimationCurve = new([-1, 0], [1, 1]),
-        });
+        WrittenComponents.Attach<SetAnimationLayerOnSlope>(actor, """
+            "layer": "duck", "smoothing": 100, "layerWeightPerTiltAnimationCurve": [[-1, 0], [1, 1]]
+            """);
         Play(0.3f);
         Assert.Equal(expected, Duck.Weight, 0.01f);
     }
@@ -201,9 +213,8 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void Each_call_of_a_delayed_event_waits_on_its_own()
     {
-        var delayed = new RandomDelayEvent { minDelay = 1, maxDelay = 1 };
+        var delayed = WrittenComponents.Attach<RandomDelayEvent>(actor, """ "minDelay": 1, "maxDelay": 1 """);
         delayed.onRandomDelayComplete += () => log += "!";
-        actor.Add(delayed);
         delayed.TriggerEventWithRandomDelay();
         Play(0.5f);
         delayed.TriggerEventWithRandomDelay();
@@ -292,8 +303,8 @@ public class SceneComponentTests : GameTest
     {
         var camera = new Camera();
         World.Add(new SceneObject { Components = [camera, new MainCamera()] });
-        var poof = new ColorPoof(static () => new ParticleEmitter { BurstCount = 1, Duration = 0.1f });
-        actor.Add(poof);
+        var poof = WrittenComponents.Attach<ColorPoof>(
+            actor, """ "poofTemplate": { "kind": "ParticleEmitter", "BurstCount": 1, "Duration": 0.1 } """);
 
         var position = camera.FromViewport(new(x, 0.5f, 5));
         poof.Poof(position);
@@ -368,17 +379,18 @@ public class SceneComponentTests : GameTest
         var shade = new HSLOffset { enabled = true, luminosityOffset = -0.2f };
         var isPainted = new ScriptableToggle();
         actor.Add(emitter);
-        actor.Add(new ParticleSystemEmissionsColorSetter(emitter)
-        {
-            dynamicColor = new ConditionalColor { conditional = isPainted, trueColor = "#C8553D" },
-            minColorOffset = shade,
-        });
+        var setter = WrittenComponents.Attach<ParticleSystemEmissionsColorSetter>(actor, """
+            "Enabled": false, "dynamicColor": "#000000", "minColorOffset": { "enabled": true, "luminosityOffset": -0.2 }
+            """);
+        setter.dynamicColor = new ConditionalColor { conditional = isPainted, trueColor = "#C8553D" };
+        setter.Enabled = true;
         Assert.Equal(("#111111", "#222222"), emitter.Colours);
         isPainted.SetState(true);
         Play(0.01f);
         Assert.Equal((shade.HSVAdjustColor("#C8553D"), "#C8553D"), emitter.Colours);
 
-        new SetParticleEffectProperty(emitter) { _emissionsCurve = new([0, 2], [1, 10]) }.UpdateEmissions(0.5f);
+        WrittenComponents.Attach<SetParticleEffectProperty>(
+            actor, """ "_emissionsCurve": [[0, 2], [1, 10]] """).UpdateEmissions(0.5f);
         Assert.Equal(6, emitter.Rate);
     }
 
@@ -417,8 +429,9 @@ public class SceneComponentTests : GameTest
         listener.onDisable += () => log += "off ";
         var lantern = World.Add(new SceneObject
         {
-            Components = [tweens, new RestartAnimationOnEnable("glow", "missing"), listener],
+            Components = [tweens, listener],
         });
+        WrittenComponents.Attach<RestartAnimationOnEnable>(lantern, """ "UIAnimations": ["glow", "missing"] """);
 
         Play(0.8f);
         Assert.Equal(0.8f, progress, 0.03f);
@@ -432,16 +445,15 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void Birds_in_the_background_fly_again_and_again_in_another_formation()
     {
-        var offset = new AnimationOffset { minOffset = 1, maxOffset = 2 };
-        var bird = new SceneObject { Components = [CreateAnimator(), offset] };
-        var tweens = new TweenAnimation();
-        var flock = new BackgroundSeagullController("flight");
-        tweens.Factories["flight"] = () => new(bird, 1, static _ => { })
+        var bird = new SceneObject { Components = [CreateAnimator()] };
+        var sky = World.Add(new SceneObject { Children = [bird], Components = [new TweenAnimation()] });
+        WrittenComponents.Attach<AnimationOffset>(bird, """ "minOffset": 1, "maxOffset": 2 """);
+        var flock = WrittenComponents.Attach<BackgroundSeagullController>(sky, """ "path": "flight" """);
+        flock.tweens.Factories["flight"] = () => new(bird, 1, static _ => { })
         {
             OnStart = () => log += "f",
             OnDone = flock.Restart,
         };
-        World.Add(new SceneObject { Children = [bird], Components = [tweens, flock] });
 
         Play(0.05f);
         float firstX = bird.LocalPosition.X;
@@ -460,7 +472,8 @@ public class SceneComponentTests : GameTest
     public void A_camera_begins_a_scene_and_steps_back_even_while_the_game_is_paused()
     {
         var rig = new CameraRig();
-        World.Add(new SceneObject { Components = [rig, new SetCameraPriorityOnStart(rig)] });
+        var view = World.Add(new SceneObject { Components = [rig, new CutsceneCamera { cameraName = "view" }] });
+        WrittenComponents.Attach<SetCameraPriorityOnStart>(view);
         Clock.Scale = 0;
         Play(1.9f);
         Assert.Equal(10, rig.Priority);

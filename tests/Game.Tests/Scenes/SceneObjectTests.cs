@@ -13,7 +13,7 @@ public class SceneObjectTests : GameTest
         var open = new ScriptableConditionContainer { name = "condition_BandDay", condition = true };
         var stall = new SceneObjectContentAtom
         {
-            name = "stall", sceneName = "park", model = "stall", logOccurrence = true,
+            name = "stall", sceneName = "park", model = "cat", logOccurrence = true,
             conditional = new ScriptableCondition { conditionContainer = open, Not = true },
         };
         CMSManager.BuildCMSTree([open, stall]);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Casts the soft shadow of a sphere.</summary>
-public sealed class ProxyShadowSphere : ProxyShadowBase
+public sealed class ProxyShadowSphere : ProxyShadowBase, IContentComponent
 {
     const float Inset = 0.01f, MinRadius = 0.1f;        // metres
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>
 /// A particle system that is simulated on the CPU in world space and drawn as billboards, for puffs, sparks or steam.
 /// </summary>
-public sealed class ParticleEmitter : TransparentRenderer
+public sealed class ParticleEmitter : TransparentRenderer, IContentComponent
 {
     const int MaxParticles = 5000;
 
@@ -69,7 +69,7 @@ public sealed class ParticleEmitter : TransparentRenderer
     public event Action? OnStopped;
 
     /// <summary>The simulated seconds since the emitter started.</summary>
-    public float Time { get; set; }
+    public float Time { get; private set; }
 
     /// <summary>The number of living particles.</summary>
     public int Count => particles.Count;

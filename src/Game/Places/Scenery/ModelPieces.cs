@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Framework;
 
@@ -66,8 +65,7 @@ public sealed class ModelPieces : Component
     /// <summary>One piece, its pose at rest, and what the timeline does with it.</summary>
     sealed class Piece(SceneObject target)
     {
-        readonly Vector3 position = target.LocalPosition, scale = target.LocalScale;
-        readonly Quaternion rotation = target.LocalRotation;
+        readonly RestPose rest = new(target);
         readonly MeshRenderer? renderer = target.Get<MeshRenderer>();
         PiecePlayableAsset[] clips = [];
 
@@ -80,7 +78,7 @@ public sealed class ModelPieces : Component
                    orderby clip.start
                    select clip,
             ];
-            SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+            rest.Restore();
             renderer?.IsDynamic = clips.Length > 0;
         }
 
@@ -93,19 +91,7 @@ public sealed class ModelPieces : Component
             while (current + 1 < clips.Length && clips[current + 1].start <= time) current++;
 
             var clip = clips[current];
-            var motion = clip.motion;
-            float progress = Math.Clamp((time - clip.start) / clip.duration, 0, 1);
-            SetPose(
-                motion.GetOffset(progress),
-                Placement.GetWorldRotation(motion.GetDegrees(progress)),
-                motion.GetScale(progress));
-        }
-
-        void SetPose(Vector3 offset, Quaternion turn, Vector3 stretch)
-        {
-            target.LocalPosition = position + offset;
-            target.LocalRotation = rotation * turn;
-            target.LocalScale = scale * stretch;
+            rest.Move(clip.motion, Math.Clamp((time - clip.start) / clip.duration, 0, 1));
         }
     }
 }

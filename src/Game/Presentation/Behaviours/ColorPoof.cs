@@ -5,11 +5,19 @@ using Framework;
 namespace Game;
 
 /// <summary>Lets a click on the scene raise a puff in the colour of what was clicked.</summary>
-/// <param name="poofTemplate">Creates the emitter of one puff, whose duration must not be 0.</param>
-public sealed class ColorPoof(Func<ParticleEmitter> poofTemplate) : Component
+public sealed class ColorPoof : Component, IContentComponent, IValidatable
 {
+    /// <summary>The <see cref="ParticleEmitter"/> of one puff, whose duration must not be 0.</summary>
+    public required ComponentTemplate poofTemplate;
+
     /// <summary>The layers that a click cannot pass through without a puff, one bit for each.</summary>
     public uint forbiddenLayers = CollisionWorld.AllLayers;
+
+    public void Validate()
+    {
+        if (poofTemplate.Prototype is not ParticleEmitter { Duration: > 0 })
+            throw new ContentError("must be a ParticleEmitter with a Duration", $".{nameof(poofTemplate)}");
+    }
 
     public void Poof(Vector3 position)
     {
@@ -18,10 +26,11 @@ public sealed class ColorPoof(Func<ParticleEmitter> poofTemplate) : Component
         var point = camera.ToViewport(position).AsVector2();
         if (Vector2.Clamp(point, Vector2.Zero, Vector2.One) != point) return;
 
-        var emitter = poofTemplate();
-        emitter.Colours = (GameViewRenderer.GetColorAt(point), Colour.White);
-        var poof = Object.Add(new SceneObject("poof") { Components = [emitter] });
+        var poof = Object.Add(new SceneObject("poof") { Components = [new ComponentHost(() => [poofTemplate])] });
         poof.Position = position;
+
+        var emitter = poof.Get<ParticleEmitter>()!;
+        emitter.Colours = (GameViewRenderer.GetColorAt(point), Colour.White);
         emitter.OnStopped += poof.Destroy;
     }
 

@@ -4,10 +4,15 @@ using Framework;
 
 namespace Game;
 
-/// <summary>Raises events by name, for clips and scripts that only know names.</summary>
-/// <param name="events">The events. Of two with the same name, the first counts.</param>
-public sealed class ModularEventCaller(params NamedEvent[] events) : Component
+/// <summary>Raises events by name, also when a clip of the animator on its object calls the name.</summary>
+public sealed class ModularEventCaller : Component, IContentComponent
 {
+    /// <summary>The events. Of two with the same name, the first counts.</summary>
+    public required NamedEvent[] events;
+
+    /// <summary>The animator whose clips raise events, or null for none.</summary>
+    public Animator? animator;
+
     readonly Dictionary<string, Action> eventDictionary = [];
 
     public void TriggerEvent(string eventName)
@@ -18,27 +23,42 @@ public sealed class ModularEventCaller(params NamedEvent[] events) : Component
 
     protected override void OnCreated()
     {
-        foreach (var (name, action) in events)
+        foreach (var named in events)
         {
-            if (!eventDictionary.TryAdd(name, action))
-                Log.Warning($"Duplicate event name '{name}' detected. Please ensure all event names are unique.");
+            if (!eventDictionary.TryAdd(named.eventName, named.action))
+            {
+                Log.Warning(
+                    $"Duplicate event name '{named.eventName}' detected. Please ensure all event names are unique.");
+            }
         }
     }
+
+    protected override void OnEnabled() => animator?.OnClipEvent += OnClipEvent;
+    protected override void OnDisabled() => animator?.OnClipEvent -= OnClipEvent;
+
+    // Clips call many names, such as "step", that others wait for.
+    void OnClipEvent(string name) => eventDictionary.GetValueOrDefault(name)?.Invoke();
 }
 
 /// <summary>An event that a <see cref="ModularEventCaller"/> raises by its name.</summary>
-public sealed record NamedEvent(string eventName, Action action);
+public sealed class NamedEvent
+{
+    public required string eventName;
+    public required Action action;
+}
 
 /// <summary>Raises one of two events with each call, as a condition decides at that moment.</summary>
-public sealed class ConditionalEventCaller(Conditional conditional) : Component
+public sealed class ConditionalEventCaller : Component, IContentComponent
 {
+    public Conditional conditional = new();
+
     public event Action? ifTrue, ifFalse;
 
     public void Call() => (conditional.Evaluate() ? ifTrue : ifFalse).InvokeSafely(this);
 }
 
 /// <summary>Raises one event for some calls, and another for the call after them.</summary>
-public sealed class ThresholdActionInvoker : Component
+public sealed class ThresholdActionInvoker : Component, IContentComponent
 {
     /// <summary>How many calls raise <see cref="baseAction"/> before one raises the other event.</summary>
     public int actionThreshold = 3;
@@ -75,8 +95,11 @@ public sealed class ThresholdActionInvoker : Component
 }
 
 /// <summary>Plays one of several animations with each call, in turn.</summary>
-public sealed class AnimationToggle(params Action?[] animations) : Component
+public sealed class AnimationToggle : Component, IContentComponent
 {
+    /// <summary>What starts each animation. A null only uses up its turn.</summary>
+    public required Action?[] animations;
+
     int _current;
 
     public void PlayAnimation()
@@ -92,7 +115,7 @@ public sealed class AnimationToggle(params Action?[] animations) : Component
 }
 
 /// <summary>Raises an event some random seconds of game time after each call.</summary>
-public sealed class RandomDelayEvent : Component
+public sealed class RandomDelayEvent : Component, IContentComponent
 {
     public float minDelay = 1, maxDelay = 5;
 
@@ -108,8 +131,11 @@ public sealed class RandomDelayEvent : Component
 }
 
 /// <summary>Raises an event some seconds of game time after it was enabled.</summary>
-public sealed class DoAfter(float delay) : Component
+public sealed class DoAfter : Component, IContentComponent
 {
+    /// <summary>Seconds from the moment of enabling.</summary>
+    public required float delay;
+
     public event Action? onElapsed;
 
     /// <summary>Starts to count anew, with a delay of its own.</summary>

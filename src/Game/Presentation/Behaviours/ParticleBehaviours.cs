@@ -7,8 +7,9 @@ namespace Game;
 /// Keeps the particles of an emitter between two shades of a colour that follows the game. Until that colour changes
 /// for the first time, they keep their own.
 /// </summary>
-public sealed class ParticleSystemEmissionsColorSetter(ParticleEmitter particleSystem) : Component
+public sealed class ParticleSystemEmissionsColorSetter : Component, IContentComponent
 {
+    public required ParticleEmitter particleSystem;
     public HSLOffset minColorOffset = new(), maxColorOffset = new();
     public required DynamicColor dynamicColor;
 
@@ -33,8 +34,9 @@ public sealed class ParticleSystemEmissionsColorSetter(ParticleEmitter particleS
 }
 
 /// <summary>Sets how many particles an emitter spawns a second, by a curve.</summary>
-public sealed class SetParticleEffectProperty(ParticleEmitter _particleSystem) : Component
+public sealed class SetParticleEffectProperty : Component, IContentComponent
 {
+    public required ParticleEmitter _particleSystem;
     public Curve _emissionsCurve = new([0, 0], [1, 1]);
 
     public void UpdateEmissions(float value) => _particleSystem.Rate = _emissionsCurve.Evaluate(value);

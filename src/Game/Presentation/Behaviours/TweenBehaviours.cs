@@ -5,11 +5,16 @@ using Engine;
 namespace Game;
 
 /// <summary>Plays named tweens of its object from the beginning whenever it is enabled.</summary>
-public sealed class RestartAnimationOnEnable(params string[] UIAnimations) : Component
+public sealed class RestartAnimationOnEnable : Component, IContentComponent
 {
+    public required TweenAnimation tweens;
+
+    /// <summary>The names of the tweens.</summary>
+    public required string[] UIAnimations;
+
     protected override void OnEnabled()
     {
-        foreach (string id in UIAnimations) Object.Get<TweenAnimation>()?.Get(id)?.Restart();
+        foreach (string id in UIAnimations) tweens.Restart(id);
     }
 }
 
@@ -33,7 +38,7 @@ public sealed class ResetAnimatedPosition(UIObject rect, params string[] anims) 
 /// Moves its object by a random distance along each of its axes, and lets the clips of its animator begin at a random
 /// phase.
 /// </summary>
-public sealed class AnimationOffset : Component
+public sealed class AnimationOffset : Component, IContentComponent
 {
     const float MaxCycleOffset = 0.2f;
 
@@ -59,10 +64,14 @@ public sealed class AnimationOffset : Component
 /// <summary>
 /// Lets birds in the background fly their path after a while, in a new formation. The end of the path can restart it.
 /// </summary>
-/// <param name="path">The name of the tween that moves the flock.</param>
-public sealed class BackgroundSeagullController(string path) : Component
+public sealed class BackgroundSeagullController : Component, IContentComponent
 {
     const int MinPauseSeconds = 8, MaxPauseSeconds = 39;
+
+    public required TweenAnimation tweens;
+
+    /// <summary>The name of the tween that moves the flock.</summary>
+    public required string path;
 
     /// <summary>Puts the birds into another formation, and lets them wait and fly again.</summary>
     public void Restart()
@@ -77,21 +86,24 @@ public sealed class BackgroundSeagullController(string path) : Component
     {
         foreach (var bird in Object.GetAll<AnimationOffset>(activeOnly: true)) bird.RegenerateSeagulls();
         yield return new Seconds(Rng.Int(MinPauseSeconds, MaxPauseSeconds + 1));
-        Object.Get<TweenAnimation>()?.Get(path)?.Restart();
+        tweens.Restart(path);
     }
 }
 
 /// <summary>Lets a camera rig begin a scene, and steps back behind all others after some seconds.</summary>
-public sealed class SetCameraPriorityOnStart(CameraRig vcam) : Component
+public sealed class SetCameraPriorityOnStart : Component, IContentComponent
 {
     const int FirstPriority = 10, LaterPriority = -10;
+
+    public required CameraRig vcam;
 
     /// <summary>Seconds of real time until the other rigs take over.</summary>
     public float delay = 2;
 
-    protected override void OnCreated() => vcam.Priority = FirstPriority;
-
     protected override void OnEnabled() => StartCoroutine(StepBack());
+
+    // Not before, because a cutscene camera on the same object takes its rig back when it is enabled.
+    protected override void OnStarted() => vcam.Priority = FirstPriority;
 
     IEnumerator StepBack()
     {

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Lets events of a scene move the player's view to an object.</summary>
-public sealed class CameraLookAtThis : Component
+public sealed class CameraLookAtThis : Component, IContentComponent
 {
     /// <summary>Glides the live drag camera to the component's own object.</summary>
     public void MoveCameraHere() => MoveCameraToTransform(Object);

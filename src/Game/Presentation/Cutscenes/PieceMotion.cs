@@ -31,3 +31,25 @@ public sealed class PieceMotion : Asset
 
     static float Evaluate(Curve? curve, float progress, float atRest) => curve?.Evaluate(progress) ?? atRest;
 }
+
+/// <summary>The pose of an object at rest, from which <see cref="PieceMotion"/>s move it.</summary>
+sealed class RestPose(SceneObject target)
+{
+    readonly Vector3 position = target.LocalPosition, scale = target.LocalScale;
+    readonly Quaternion rotation = target.LocalRotation;
+
+    /// <summary>Poses the object as a motion has it at a moment, from 0 to 1.</summary>
+    public void Move(PieceMotion motion, float progress)
+    {
+        target.LocalPosition = position + motion.GetOffset(progress);
+        target.LocalRotation = rotation * Placement.GetWorldRotation(motion.GetDegrees(progress));
+        target.LocalScale = scale * motion.GetScale(progress);
+    }
+
+    public void Restore()
+    {
+        target.LocalPosition = position;
+        target.LocalRotation = rotation;
+        target.LocalScale = scale;
+    }
+}

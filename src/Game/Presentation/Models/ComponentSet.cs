@@ -17,9 +17,13 @@ public sealed class ComponentSet : Asset
     /// <summary>The components, in the order in which they are attached.</summary>
     public required ComponentTemplate[] components;
 
-    /// <summary>Lets an object have the components that content has for a name, as soon as it enters the world.</summary>
+    /// <summary>
+    /// Gives an object the name by which content refers to it, and the components that content has for that name. They
+    /// are attached when the object enters the world.
+    /// </summary>
     public static void AddTo(SceneObject target, string name)
     {
+        target.Name = name;
         var sets = CMSManager.GetAtomsOfType<ComponentSet>()
             .Where(set => Array.Exists(set.objects, reference => reference.Name == name))
             .ToArray();

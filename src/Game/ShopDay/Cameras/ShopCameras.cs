@@ -57,16 +57,21 @@ public sealed class ShopCameras : SceneObject
     }
 
     /// <summary>Adds a fixed view of the place that story scenes can switch to by the shot's name.</summary>
-    public void AddCutsceneCamera(CameraShot view) => Add(new SceneObject(view.Name)
+    public void AddCutsceneCamera(CameraShot view)
     {
-        LocalPosition = view.From,
-        LocalRotation = view.Rotation,
-        Components =
-        [
-            new CameraRig { FieldOfView = view.FieldOfView, FocusDistance = view.Distance },
-            new CutsceneCamera { cameraName = view.Name },
-        ],
-    });
+        var rig = new SceneObject(view.Name)
+        {
+            LocalPosition = view.From,
+            LocalRotation = view.Rotation,
+            Components =
+            [
+                new CameraRig { FieldOfView = view.FieldOfView, FocusDistance = view.Distance },
+                new CutsceneCamera { cameraName = view.Name },
+            ],
+        };
+        ComponentSet.AddTo(rig, view.Name);
+        Add(rig);
+    }
 
     /// <summary>
     /// Returns the outermost views of a shop day for the window's present size, the opening view first. Whatever the

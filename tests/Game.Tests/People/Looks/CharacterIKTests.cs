@@ -97,13 +97,13 @@ public sealed class CharacterIKTests(NavigationFixture fixture) : CharacterTest(
     public void Whoever_gets_a_wheelchair_ducks_and_leans_no_more()
     {
         var visitor = AddVisitor();
-        var layer = visitor.animator.Layers[0];
         Component[] gaits =
         [
-            new DuckOnCollision(visitor.Object.Get<SphereCollider>()!, layer),
-            new SetAnimationLayerOnSlope(layer) { layerWeightPerTiltAnimationCurve = new([-1, 0], [1, 1]) },
+            WrittenComponents.Attach<DuckOnCollision>(visitor.Object, """ "layer": "body" """),
+            WrittenComponents.Attach<SetAnimationLayerOnSlope>(visitor.Object, """
+                "layer": "body", "smoothing": 5, "layerWeightPerTiltAnimationCurve": [[-1, 0], [1, 1]]
+                """),
         ];
-        foreach (var gait in gaits) visitor.Object.Add(gait);
 
         var wheelchair = new BodyPart { components = [new WheelchairVisitorOverride()] };
         new BodyPartInstance(wheelchair).Instantiate(visitor.characterVisualization!);

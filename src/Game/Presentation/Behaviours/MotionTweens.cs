@@ -1,0 +1,46 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>Offers motions of its object as named tweens, which follow game time.</summary>
+public sealed class MotionTweens : TweenAnimation, IContentComponent
+{
+    /// <summary>The motions by their names. Each is relative to where the object was before the first.</summary>
+    public required Dictionary<string, MotionTween> motions;
+
+    RestPose? rest;
+
+    protected override void OnCreated()
+    {
+        foreach (var (id, motion) in motions) Factories[id] = () => Create(motion);
+    }
+
+    Tween Create(MotionTween tween)
+    {
+        var pose = rest ??= new(Object);
+        return new(this, tween.seconds, progress => pose.Move(tween.motion, progress))
+        {
+            Ease = Easing.Linear,
+            Delay = tween.delay,
+            Loops = tween.loops ? Tween.Forever : 1,
+            UsesScaledTime = true,
+            OnStart = tween.onStart,
+            OnDone = tween.onDone,
+        };
+    }
+}
+
+/// <summary>One motion that a <see cref="MotionTweens"/> offers.</summary>
+public sealed class MotionTween
+{
+    public required PieceMotion motion;
+    public float seconds = 1;
+
+    /// <summary>Seconds before the motion begins.</summary>
+    public float delay;
+
+    /// <summary>Whether the motion begins anew at its end, until it is stopped.</summary>
+    public bool loops;
+
+    public Action? onStart, onDone;
+}
