@@ -96,7 +96,8 @@ public class WeatherTests : GameTest
         using var game = new GameHost();
         game.UntilIn("MainMenu");
         Assert.False(GroundDepthRenderer.dirty);
-        World.Add(new SceneObject { Components = [new IgnoreInDepthMask(), new PainterlyObject()] });
+        var painter = new PainterlyObject();
+        World.Add(new SceneObject { Components = [new IgnoreInDepthMask { painter = painter }, painter] });
         Assert.True(GroundDepthRenderer.dirty);
         game.Play(0.02f);
         Assert.False(GroundDepthRenderer.dirty);

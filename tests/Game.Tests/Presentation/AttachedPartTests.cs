@@ -138,10 +138,12 @@ public class AttachedPartTests : GameTest
     }
 
     [Fact]
-    public void A_ball_casts_a_soft_shadow()
+    public void An_object_can_show_a_picture_and_cast_the_soft_shadow_of_a_ball()
     {
+        var sprite = Attach<SpriteRenderer>(chest, """ "Texture": "kit/panel-paper", "Colour": "#FF0000" """);
         var shadow = Attach<ProxyShadowSphere>(chest, """ "Radius": 0.3, "ActiveInQuality": "Always" """);
-        Assert.Equal(0.3f, shadow.Radius);
+        Assert.Equal((Colour.Red, 0.3f), (sprite.Colour, shadow.Radius));
+        Assert.NotNull(sprite.Texture);
         Assert.True(shadow.CanShow(ProxyShadowQualityFlag.LowQualityOnly));
     }
 }

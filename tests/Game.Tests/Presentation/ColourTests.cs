@@ -141,16 +141,22 @@ public class ColourTests : GameTest
     {
         var sprite = new SpriteRenderer { Colour = Colour.White with { A = 0.3f } };
         var painter = new PainterlyObject();
-        var oppositeHue = new HSLOffset { enabled = true, hueOffset = 0.5f };
         ColorManager.SetColor(Slot("slot_Paint2"), Colour.Red);
-        var owner = World.Add(new SceneObject
+        var owner = World.Add(new SceneObject { Components = [sprite, painter] });
+        const string AnySlot = """ { "kind": "SlotReference", "name": "slot_Any" }, """;
+        BaseColorListener[] listeners =
+        [
+            WrittenComponents.Attach<ColorListener>(
+                owner, """ "Enabled": false, "_slotReference": "slot_Any" """, AnySlot),
+            WrittenComponents.Attach<SpriteColorListener>(owner, """
+                "Enabled": false, "_slotReference": "slot_Any", "adjust": { "enabled": true, "hueOffset": 0.5 }
+                """, AnySlot),
+        ];
+        foreach (var listener in listeners)
         {
-            Components =
-            [
-                sprite, painter, new ColorListener { _slotReference = Slot("slot_Paint2") },
-                new SpriteColorListener { _slotReference = Slot("slot_Paint2"), adjust = oppositeHue },
-            ],
-        });
+            listener._slotReference = Slot("slot_Paint2");
+            listener.Enabled = true;
+        }
         Assert.Equal((Colour.Red, new Colour(0, 1, 1, 0.3f)), (painter.baseColor.color, sprite.Colour));
         ColorManager.SetColor(Slot("slot_Paint2"), blue);
         ColorManager.SetColor(Slot("slot_Paint1"), Colour.Black);

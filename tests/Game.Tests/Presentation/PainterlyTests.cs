@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Xunit;
+using static Game.Tests.WrittenComponents;
 
 namespace Game.Tests;
 
@@ -13,45 +14,67 @@ public class PainterlyTests : GameTest
 
     SceneObject Spawn(params Component[] others) => World.Add(new SceneObject { Components = [body, .. others] });
 
-    public static TheoryData<Component[], string> Settings => new()
+    public static TheoryData<Action<SceneObject>, string> Settings => new()
     {
-        { [new PainterlyObject()], "_OutlineBaseColor" },
-        { [new PainterlyObject { outlineColorIsBaseColor = false, outlineThickness = { active = true } }], "" },
+        { static owner => Attach<PainterlyObject>(owner), "_OutlineBaseColor" },
         {
-            [new PainterlyObject { overrideOutlineThickness = true, outlineThickness = { active = true } }],
+            static owner => Attach<PainterlyObject>(
+                owner, """ "outlineColorIsBaseColor": false, "outlineThickness": 0.2 """),
+            ""
+        },
+        {
+            static owner => Attach<PainterlyObject>(
+                owner, """ "overrideOutlineThickness": true, "outlineThickness": 0.2 """),
             "_OutlineBaseColor _OutlineThickness"
         },
         {
-            [new PainterlyObjectInTheWind { softness = { active = true }, baseTexture = { active = true } }],
+            static owner => Attach<PainterlyObjectInTheWind>(
+                owner, """ "softness": 2, "baseTexture": "kit/panel-paper" """),
             "_BaseTexture _OutlineBaseColor _WindSoftness"
         },
-        { [new PainterlyUIObject { alpha = { active = true } }.SetAlpha(0.3f)], "_Alpha _OutlineBaseColor" },
         {
-            [
-                new PainterlyCloudObject { textureTiling = { active = true } },
-                new ReflectionOffsetPainterly { reflectionYOffset = { active = true } },
-            ],
-            "_Tiling _Y_Offset_Obj"
+            static owner => Attach<PainterlyUIObject>(owner, """ "alpha": 1 """).SetAlpha(0.3f),
+            "_Alpha _OutlineBaseColor"
         },
         {
-            [new IgnoreInDepthMask(), new DepthMaskSetter(), new PainterlyPuddle()],
-            "_DepthMaskTexture _YPositionOffsetDepthPass"
+            static owner => Attach<ReflectedBasePainterly>(owner, """ "reflectionYOffset": 5 """),
+            "_OutlineBaseColor _Y_Offset_Obj"
         },
         {
-            [
-                new PainterlyPuddle(),
-                new DynamicGenreBaseColor(Genre.Crime),
-                new DynamicBaseColor { target = "_RimColor" },
-            ],
+            static owner =>
+            {
+                owner.Add(new PainterlyCloudObject { textureTiling = { active = true } });
+                Attach<ReflectionOffsetPainterly>(owner, """ "reflectionYOffset": 5 """);
+                Attach<DepthRenderingSettings>(owner, """ "inflation": 0.2 """);
+            },
+            "_Inflation _Tiling _Y_Offset_Obj"
+        },
+        {
+            static owner =>
+            {
+                owner.Add(new PainterlyPuddle());
+                Attach<IgnoreInDepthMask>(owner);
+                Attach<DepthMaskSetter>(owner, """ "overrideDepthTexture2D": "kit/panel-paper" """);
+                Attach<TerrainContributionModifier>(owner, """ "_TerrainDepthContribution": 0 """);
+            },
+            "_DepthMaskTexture _TerrainDepthContribution _YPositionOffsetDepthPass"
+        },
+        {
+            static owner =>
+            {
+                owner.Add(new PainterlyPuddle());
+                Attach<DynamicGenreBaseColor>(owner, """ "genre": "Crime" """);
+                Attach<DynamicBaseColor>(owner, """ "target": "_RimColor" """);
+            },
             "_BaseColor _RimColor"
         },
     };
 
     [Theory]
     [MemberData(nameof(Settings), DisableDiscoveryEnumeration = true)]
-    public void Only_active_attributes_are_written_to_the_shader(Component[] components, string names)
+    public void Only_active_attributes_are_written_to_the_shader(Action<SceneObject> attach, string names)
     {
-        Spawn(components);
+        attach(Spawn());
         Play(0.01f);
         Assert.Equal(names, string.Join(' ', body.Values!.Order(StringComparer.Ordinal)));
     }
@@ -59,10 +82,21 @@ public class PainterlyTests : GameTest
     [Fact]
     public void An_object_that_discards_its_attributes_leaves_its_renderers_alone()
     {
-        var painter = new PainterlyObject { Applier = new EmptyApplier(), baseColor = { active = true } };
-        Spawn(painter, new WindContributionModifier { softness = { active = true } });
+        var owner = Spawn();
+        var painter = Attach<PainterlyObject>(owner, """ "Applier": "EmptyApplier", "baseColor": "#0000FF" """);
+        Attach<WindContributionModifier>(owner, """ "softness": 1 """);
         Play(0.01f);
         Assert.Equal((false, null), (painter.HasValidApplier, body.Values));
+    }
+
+    [Fact]
+    public void An_event_can_let_an_object_dissolve()
+    {
+        var owner = Spawn();
+        Attach<PainterlyUIObject>(owner, """ "alpha": 1 """);
+        Attach<DoAfter>(owner, """ "delay": 0.1, "onElapsed": "PainterlyUIObject.SetAlpha 0.3" """);
+        Play(0.2f);
+        Assert.Equal(0.3f, body.Values!.GetFloat("_Alpha"));
     }
 
     [Fact]
@@ -82,8 +116,8 @@ public class PainterlyTests : GameTest
     [Fact]
     public void A_modifier_overrides_the_object_and_its_values_stay_until_the_object_is_disabled()
     {
-        var modifier = new WindContributionModifier { windStrength = { value = 3, active = true } };
-        var owner = Spawn(modifier, new PainterlyObjectInTheWind { windStrength = { active = true } });
+        var owner = Spawn(new PainterlyObjectInTheWind { windStrength = { active = true } });
+        var modifier = Attach<WindContributionModifier>(owner, """ "windStrength": 3 """);
         modifier.softness.value = 2;
         modifier.softness.active = true;
         Assert.Equal((3, 2), Wind());
@@ -151,8 +185,10 @@ public class PainterlyTests : GameTest
     public void Vertex_tints_are_baked_into_a_copy_and_leave_the_shared_mesh_unchanged()
     {
         var shared = body.Mesh!;
-        var painter = new PainterlyObject { Applier = new ApplyToVertexData(), baseColor = { color = blue } };
-        var owner = Spawn(painter, new DynamicBaseColor { dynamicColor = Colour.Red });
+        var owner = Spawn();
+        var painter = Attach<PainterlyObject>(owner, """ "Applier": "ApplyToVertexData" """);
+        painter.baseColor.color = blue;
+        Attach<DynamicBaseColor>(owner, """ "dynamicColor": "#FF0000" """);
         Assert.Equal([VertexTint.None, VertexTint.None], body.Mesh!.Data.Tints);
 
         painter.baseColor.active = true;

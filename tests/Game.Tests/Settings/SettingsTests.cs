@@ -517,7 +517,8 @@ public sealed class SettingsTests : GameTest
     {
         await StartAll();
         var sprite = new SpriteRenderer();
-        World.Add(new SceneObject { Components = [sprite, new SpriteColorValueSetter { genre = Genre.Drama }] });
+        var sign = World.Add(new SceneObject { Components = [sprite] });
+        WrittenComponents.Attach<SpriteColorValueSetter>(sign, """ "genre": "Drama" """);
         var setter = new ImageColorValueSetter { genre = Genre.Drama };
         var image = World.Add(new Image { Components = [setter] });
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// Draws a texture as a sprite in the world. At scale 1 the sprite is one metre high, with the middle of its lower
 /// edge at the object's position.
 /// </summary>
-public sealed class SpriteRenderer : TransparentRenderer
+public sealed class SpriteRenderer : TransparentRenderer, IContentComponent
 {
     public Colour Colour = Colour.White;
 

@@ -6,7 +6,7 @@ namespace Game;
 /// Base class of components that apply a shared, named colour, such as that of the shop's walls, to their object: once
 /// when they are enabled, and again whenever the colour changes.
 /// </summary>
-public abstract class BaseColorListener : Component
+public abstract class BaseColorListener : Component, IContentComponent
 {
     public required SlotReference _slotReference;
 
@@ -41,20 +41,18 @@ public abstract class BaseColorListener : Component
 /// </summary>
 public sealed class ColorListener : BaseColorListener
 {
-    /// <summary>The component that receives the colour. By default, the one on the same object.</summary>
-    public PainterlyObject? painterlyObject { get => field ??= Object.Get<PainterlyObject>(); init; }
+    /// <summary>The component that receives the colour.</summary>
+    public required PainterlyObject painterlyObject;
 
-    protected override void ApplyColor(Colour colour) => painterlyObject?.baseColor.color = colour;
+    protected override void ApplyColor(Colour colour) => painterlyObject.baseColor.color = colour;
 }
 
 /// <summary>Keeps a sprite in a shared, named colour, without changing the sprite's alpha.</summary>
 public sealed class SpriteColorListener : BaseColorListener
 {
-    /// <summary>The sprite that receives the colour. By default, the one on the same object.</summary>
-    public SpriteRenderer? spriteRenderer { get => field ??= Object.Get<SpriteRenderer>(); init; }
+    /// <summary>The sprite that receives the colour.</summary>
+    public required SpriteRenderer spriteRenderer;
 
-    protected override void ApplyColor(Colour colour)
-    {
-        if (spriteRenderer is { } sprite) sprite.Colour = colour with { A = sprite.Colour.A };
-    }
+    protected override void ApplyColor(Colour colour) =>
+        spriteRenderer.Colour = colour with { A = spriteRenderer.Colour.A };
 }

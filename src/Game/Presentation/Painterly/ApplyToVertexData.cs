@@ -40,6 +40,7 @@ public sealed class ApplyToVertexData : IPainterlyApplier
                 tints[i] = ApplyAttributes(sourceTints.Count > 0 ? sourceTints[i] : VertexTint.None, painter);
             variant.Update(variant.Data);
         }
+        ModelBatcher.ReportChange(owner.Object);
     }
 
     public void Dispose(BasePainterlyObject owner)

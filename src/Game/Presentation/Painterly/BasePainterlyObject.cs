@@ -111,6 +111,7 @@ public abstract class BasePainterlyObject : Component
     {
         Applier.Setup(this);
         ApplyAll();
+        ModelBatcher.ReportChange(Object);
     }
 
     protected override void OnLateUpdate()

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Game;
 
-/// <summary>One per-object override of a shader uniform, which is written only while it is active.</summary>
+/// <summary>
+/// One per-object override of a shader uniform, which is written only while it is active. A value in content activates
+/// it.
+/// </summary>
 /// <param name="valueID">The name of the uniform in the shaders.</param>
 public abstract class BasePainterlyAttribute(string valueID)
 {
@@ -32,17 +35,31 @@ public abstract class BasePainterlyAttribute(string valueID)
 }
 
 /// <summary>A per-object override of a colour uniform.</summary>
-public sealed class PainterlyColorAttribute(string valueID, Colour initial) : BasePainterlyAttribute(valueID)
+public sealed class PainterlyColorAttribute(string valueID, Colour initial)
+    : BasePainterlyAttribute(valueID), IContentValue<Colour>
 {
     public Colour color { get; set => SetAndNotify(out field, value); } = initial;
+
+    void IContentValue<Colour>.Set(Colour written)
+    {
+        color = written;
+        active = true;
+    }
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetColor(name, color);
 }
 
 /// <summary>A per-object override of a float uniform.</summary>
-public sealed class PainterlyFloatAttribute(string valueID, float initial) : BasePainterlyAttribute(valueID)
+public sealed class PainterlyFloatAttribute(string valueID, float initial)
+    : BasePainterlyAttribute(valueID), IContentValue<float>
 {
     public float value { get; set => SetAndNotify(out field, value); } = initial;
+
+    void IContentValue<float>.Set(float written)
+    {
+        value = written;
+        active = true;
+    }
 
     /// <summary>
     /// Adds a random offset between -0.1 and 0.1 to this shader uniform's value, to vary similar objects.
@@ -53,9 +70,16 @@ public sealed class PainterlyFloatAttribute(string valueID, float initial) : Bas
 }
 
 /// <summary>A per-object override of a texture uniform.</summary>
-public sealed class PainterlyTextureAttribute(string valueID) : BasePainterlyAttribute(valueID)
+public sealed class PainterlyTextureAttribute(string valueID)
+    : BasePainterlyAttribute(valueID), IContentValue<Texture>
 {
     public Texture? texture { get; set => SetAndNotify(out field, value); }
+
+    void IContentValue<Texture>.Set(Texture written)
+    {
+        texture = written;
+        active = true;
+    }
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetTexture(name, texture);
 }

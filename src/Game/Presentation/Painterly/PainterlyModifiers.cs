@@ -15,12 +15,10 @@ public interface IPainterlyModifier
 /// <summary>
 /// Base class of components that add extra shader uniform overrides to an object while they are enabled.
 /// </summary>
-public abstract class PainterlyModifierBase : Component, IPainterlyModifier
+public abstract class PainterlyModifierBase : Component, IPainterlyModifier, IContentComponent
 {
-    /// <summary>
-    /// The component that receives these extra shader uniform overrides, or null for the one on the same object.
-    /// </summary>
-    public BasePainterlyObject? painter;
+    /// <summary>The component that receives these extra shader uniform overrides.</summary>
+    public required BasePainterlyObject painter;
 
     BasePainterlyAttribute[] myAttributes = [];
 
@@ -39,17 +37,16 @@ public abstract class PainterlyModifierBase : Component, IPainterlyModifier
         myAttributes = GetMyAttributes();
         foreach (var attribute in myAttributes) attribute.onValueChanged += OnValueChanged;
 
-        painter ??= Object.Get<BasePainterlyObject>();
-        painter?.RegisterModifier(this);
+        painter.RegisterModifier(this);
     }
 
     protected override void OnDisabled()
     {
-        painter?.UnregisterModifier(this);
+        painter.UnregisterModifier(this);
         foreach (var attribute in myAttributes) attribute.onValueChanged -= OnValueChanged;
     }
 
-    void OnValueChanged() => painter?.MarkForUpdate();
+    void OnValueChanged() => painter.MarkForUpdate();
 }
 
 /// <summary>A component that tints a 3D object with a colour that depends on the game state.</summary>
@@ -79,7 +76,7 @@ public class DynamicBaseColor : PainterlyModifierBase
 /// <summary>A component that tints a 3D object with a book genre's colour from the player's settings.</summary>
 public sealed class DynamicGenreBaseColor : DynamicBaseColor
 {
-    public DynamicGenreBaseColor(Genre genre) => dynamicColor = new GenreColor { genre = genre };
+    public required Genre genre { get; set => dynamicColor = new GenreColor { genre = field = value }; }
 }
 
 /// <summary>A component that changes how far the swaying parts of a 3D object move in the wind.</summary>

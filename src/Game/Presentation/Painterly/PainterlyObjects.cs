@@ -6,7 +6,7 @@ namespace Game;
 /// Overrides shader values for one prop, building or character: tint, texture, brightness and outline. The base colour
 /// multiplies all of the object's own colours.
 /// </summary>
-public class PainterlyObject : BasePainterlyObject
+public class PainterlyObject : BasePainterlyObject, IContentComponent
 {
     /// <summary>Whether the object's outline takes the base colour instead of its own colour.</summary>
     public bool outlineColorIsBaseColor = true;
