@@ -89,6 +89,15 @@ public sealed class ContentComponentTests : EngineTest
         Assert.Equal(Colour.White, clapper.paint.Colour);
     }
 
+    [Fact]
+    public void A_component_that_is_written_as_its_bare_name_finds_what_it_needs()
+    {
+        var steeple = Load(""" "Hammer", "Bell" """);
+        var belfry = World.Add(Host(steeple));
+        belfry.Get<Hammer>()!.Strike();
+        Assert.Equal(1, belfry.Get<Bell>()!.Count);
+    }
+
     [Theory]
     [InlineData("onStruck", "\"Bell.Ring\"", "belfry 2")]
     [InlineData("onStruck", "\"far.Bell.Ring\"", "belfry 1, far 1")]
