@@ -12,7 +12,7 @@ using Game.Tests;
 //   ... -- Places Park Winter Snow Noon             only the pictures whose names have those words
 //   ... -- Views Harbour                            the outermost views of the named places, or of all
 //   ... -- Looks                                    a crowd of random visitors in each season
-//   ... -- bench lamp                               the named models, each alone
+//   ... -- bench HatDay                             the named models, each alone
 //
 //   ... -- Crowd Harbour Rain                       a film of a crowded day in the named places, or in all
 //   ... -- Sales                                    a film of sale bubbles, barks and offers
@@ -64,13 +64,14 @@ using Game.Tests;
 GameHost.RecordInitialState();
 
 var words = args.Where(static word => char.IsUpper(word[0])).ToList();
-string[] models = [.. args.Where(static word => char.IsLower(word[0]))];
+var models = args.Where(static word => char.IsLower(word[0])).ToList();
 int[] size = [.. (Array.Find(args, static word => char.IsDigit(word[0])) ?? "1280x720").Split('x').Select(int.Parse)];
 string language = words.Remove("German") ? "de" : "en";
 bool isLarge = words.Remove("Large");
 bool isFlat = words.Remove("Flat");
 ScreenInspector? inspector = words.Remove("Check") ? new(Console.Out) : null;
 var commands = screens.Concat(others).Where(command => words.Remove(command.Name)).ToArray();
+if (commands.Length == 0) models.AddRange(words);           // with a command, they are its filters
 
 var folder = new PictureFolder((isLarge ? "-Large" : "") + (language == "de" ? "-German" : ""), Console.Out);
 Console.SetOut(TextWriter.Null);            // the game's log would bury the file names
@@ -78,7 +79,7 @@ if (inspector is null) GameHost.OpenWindow(size[0], size[1]);
 else SimulatedInput.ResizeWindow(new(size[0], size[1]));
 
 foreach (string model in models) folder.Write(ModelPicture.Render(model, language), model);
-if (commands.Length == 0 && models.Length == 0) commands = screens;
+if (commands.Length == 0 && models.Count == 0) commands = screens;
 
 // Each command has a new game, so its pictures are the same whatever was painted before them.
 foreach (var (_, render) in commands)
