@@ -59,6 +59,7 @@ static class Program
         else DataFolder.Use(dataFolder);
 
         StartEngine();
+        ContentMistakes.AreTolerated = BuildOptions.EnableDebugUI.IsActive();
         if (cloudFolder is not null) GameAccount.Service = new LocalPlayer(cloudFolder);
         using var signals = new TerminationSignals();
         if (seconds is not null) QuitAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
@@ -68,7 +69,7 @@ static class Program
         GameInitializerManaged.End();
         AudioDevice.Close();
         Window.Close();
-        return InitializationStep.FailedStep is null ? 0 : 1;
+        return InitializationStep.FailedStep is null && ContentMistakes.Found.Count == 0 ? 0 : 1;
     }
 
     static void StartEngine()

@@ -14,6 +14,7 @@ public class ContentLoaderTests : EngineTest
         public Amount visitors = 1;
         [FormerName("weather")] public Sky sky = Sky.Rainy;
         public int? size;
+        public ushort price = 30;
         public Vector3 corner;
         public List<string> words = [];
         public HashSet<Sky> skies = [];
@@ -38,6 +39,23 @@ public class ContentLoaderTests : EngineTest
     {
         public required Tide tide;
         public RuleHolder open = new();
+    }
+
+    public class Sign : Asset { public required Picture picture; }
+
+    /// <summary>The name of a chart. All charts but "b" are in a file that has a mistake.</summary>
+    public record Chart(string Name)
+    {
+        static readonly ContentError mistake = new("the moon is missing", "tides.txt(3)");
+
+        public static implicit operator Chart(string name) =>
+            throw (name == "b" ? new ContentError("there is no chart 'b'") : mistake);
+    }
+
+    public class Map : Asset
+    {
+        public Chart? chart;
+        public Chart[] charts = [];
     }
 
     public enum Sky { Sunny, Rainy }
@@ -155,12 +173,58 @@ public class ContentLoaderTests : EngineTest
     [Fact]
     public void Errors_of_all_assets_are_reported_together() => Assert.Equal("""
         x.json(1): this asset has no 'name'
-        x.json: Ebb: another asset has this name
+        x.json: Ebb: another asset has this name, in x.json
         x.json: Flood.kind: is missing
         x.json: Quay.next: Tide Ebb is not of kind Place
         """, LoadError("""
         [ { "kind": "Tide" }, { "kind": "Tide", "name": "Ebb" }, { "kind": "Tide", "name": "Ebb" },
           { "name": "Flood" }, { "kind": "Place", "name": "Quay", "next": "Ebb" } ]
+        """));
+
+    [Theory]
+    [InlineData("""{ "kind": "Tide", "at": "Quai", "above": 2 }""",
+        "open.at: there is no Place 'Quai': did you mean 'Quay'?")]
+    [InlineData("""{ "kind": "Tide", "abov": [{}], "above": 2 }""",
+        "open.abov: Tide has no such member: did you mean 'above'?")]
+    [InlineData("""{ "kind": "Tide", "above": 2 }, "rules": { "Rainy": [{ "kind": "Moon" }] }""",
+        "rules[Rainy][0]: there is no Rule of kind 'Moon'")]
+    [InlineData("""{ "kind": "Tide", "above": 2 }, "price": -5""", "price: -5 is not from 0 to 65535")]
+    [InlineData("""{ "kind": "Tide", "above": 2 }, "price": 1.5""", "price: 1.5 is not a whole number")]
+    public void A_tolerant_loader_leaves_out_the_smallest_member_that_is_wrong(string rule, string mistake)
+    {
+        var loader = new ContentLoader(typeof(ContentLoaderTests).Assembly) { IsTolerant = true };
+        loader.Load([("x.json", $$"""{ "kind": "Place", "name": "Quay", "open": {{rule}}, "size": 4 }""")]);
+        var quay = (Place)loader.Assets["Quay"];
+        Assert.Equal([$"x.json: Quay.{mistake}"], loader.Tolerated);
+        Assert.Equal((2, null, 4), (((TideRule)quay.open!).above, ((TideRule)quay.open).at, quay.size));
+        Assert.Equal((0, 30), (quay.rules.Count, quay.price));
+    }
+
+    [Fact]
+    public void A_tolerant_loader_puts_a_placeholder_for_a_picture_and_stops_where_nothing_else_would_do()
+    {
+        var loader = new ContentLoader(typeof(ContentLoaderTests).Assembly) { IsTolerant = true };
+        loader.Load([("x.json", """{ "kind": "Sign", "name": "a", "picture": "signs/no" }""")]);
+        Assert.Same(Picture.Placeholder, ((Sign)loader.Assets["a"]).picture);
+        Assert.Equal(["x.json: a.picture: there is no picture 'signs/no'"], loader.Tolerated);
+
+        var error = Assert.Throws<ContentError>(() => loader.Load([("y.json", """
+            [ { "kind": "Pier", "name": "b", "open": 7, "tide": "Eb" } ]
+            """)]));
+        Assert.Equal("""
+            x.json: a.picture: there is no picture 'signs/no'
+            y.json: b.open: 7 is not a Rule
+            y.json: b.tide: there is no Tide 'Eb'
+            """, error.Message);
+    }
+
+    [Fact]
+    public void A_mistake_elsewhere_that_spoils_several_assets_is_reported_once() => Assert.Equal("""
+        tides.txt(3): the moon is missing
+        x.json: c.chart: there is no chart 'b'
+        """, LoadError("""
+        [ { "kind": "Map", "name": "a", "chart": "a" }, { "kind": "Map", "name": "b", "charts": ["a"] },
+          { "kind": "Map", "name": "c", "chart": "b" } ]
         """));
 
     [Fact]

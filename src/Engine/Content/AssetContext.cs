@@ -9,6 +9,7 @@ namespace Engine;
 /// <param name="loader">Knows the other assets, whose fields may still be unread.</param>
 sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loader)
 {
+    readonly List<ContentError> tolerated = [];
     readonly List<(ICrossValidatable Part, string Location)> parts = [];
     readonly List<((string Member, object? Value) Reference, string Location)> references = [];
     readonly List<(SceneReference Reference, string Location)> sceneReferences = [];
@@ -20,6 +21,15 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
 
     /// <summary>Whether a component is being read, which can refer to the objects of its scene.</summary>
     public bool IsInComponent { get; private init; }
+
+    /// <summary>Whether a member that cannot be read is left out where its object can do without it.</summary>
+    public bool IsTolerant => loader.IsTolerant;
+
+    /// <summary>What is wrong with the members of the asset that were left out.</summary>
+    public IReadOnlyList<ContentError> Tolerated => tolerated;
+
+    /// <summary>How many steps lead from the asset to the value that is being read.</summary>
+    public int Depth => path.Count;
 
     string CurrentLocation => assetLocation + string.Concat(path);
 
@@ -51,6 +61,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     /// <summary>Queues also what must be checked in a component that has been read.</summary>
     public void Add(AssetContext component)
     {
+        tolerated.AddRange(component.tolerated);
         parts.AddRange(component.parts);
         references.AddRange(component.references);
         sceneReferences.AddRange(component.sceneReferences);
@@ -60,6 +71,14 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     public void EnterKey(string key) => path.Add(new(null, key, 0));
     public void EnterIndex(int index) => path.Add(new(null, null, index));
     public void Leave() => path.RemoveAt(path.Count - 1);
+
+    /// <summary>Notes why a member was left out, and returns to the object that lacks it.</summary>
+    /// <param name="depth">The <see cref="Depth"/> at which that object was read.</param>
+    public void Tolerate(ReadOnlySpan<char> member, Exception error, int depth)
+    {
+        path.RemoveRange(depth, path.Count - depth);
+        tolerated.Add(ContentError.At($"{CurrentLocation}.{member}", error));
+    }
 
     /// <summary>
     /// Queues an object that was just deserialized, with its JSON path, if it must be validated against the other

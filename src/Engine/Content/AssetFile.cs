@@ -38,14 +38,16 @@ sealed class AssetFile(string name, string text)
         json.Skip();
 
         string location = assetName == "" ? $"{name}({GetLineNumber(bytes, start)})" : $"{name}: {assetName}";
-        return new(assetName, kind, location, bytes.AsMemory(start..(int)json.BytesConsumed));
+        return new(name, assetName, kind, location, bytes.AsMemory(start..(int)json.BytesConsumed));
     }
 
     static int GetLineNumber(byte[] bytes, int offset) => bytes.AsSpan(0, offset).Count((byte)'\n') + 1;
 
     /// <summary>The JSON object of one asset within a content file.</summary>
+    /// <param name="File">The name of the content file.</param>
     /// <param name="Location">The file and the asset's name (or line, if it has no name), for error messages.</param>
-    public sealed record Entry(string Name, string Kind, string Location, ReadOnlyMemory<byte> Json)
+    public sealed record Entry(
+        string File, string Name, string Kind, string Location, ReadOnlyMemory<byte> Json)
     {
         /// <summary>
         /// The asset that was created for this JSON object, and the state of reading it. Null until the loader has

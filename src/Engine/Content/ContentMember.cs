@@ -81,6 +81,18 @@ sealed class ContentMember(MemberInfo info)
         field.SetValue(target, IsNullable ? own.TryFind(Type, host) : own.Find(Type, host));
     }
 
+    /// <summary>
+    /// Makes an object do without a value that a content file gives wrong: the field keeps its default, or gets a
+    /// placeholder if it holds a picture. Returns false if the object needs the value.
+    /// </summary>
+    public bool TryLeaveOut(object target)
+    {
+        if (Type != typeof(Picture)) return !IsRequired;
+
+        Set(target, Picture.Placeholder);
+        return true;
+    }
+
     static void Validate(object value, ValidationAttribute constraint)
     {
         // [Length] applies to an array as a whole, every other constraint to each of its entries.
@@ -96,6 +108,7 @@ sealed class ContentMember(MemberInfo info)
 
     static FormattableString DescribeViolation(object value, ValidationAttribute constraint) => constraint switch
     {
+        RangeAttribute { Maximum: int.MaxValue or double.MaxValue } range => $"{value} is less than {range.Minimum}",
         RangeAttribute range => $"{value} is not from {range.Minimum} to {range.Maximum}",
         LengthAttribute length when length.MinimumLength == length.MaximumLength =>
             $"must have {length.MinimumLength} entries",

@@ -110,8 +110,27 @@ sealed partial class ContentReader
     {
         if (type == typeof(string)) return text;
         if (type.IsEnum) return ParseEnum(text, type);
-        if (type.IsPrimitive) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        if (type.IsPrimitive) return ParseNumber(text, type);
         return text == "" ? null : context.FindAsset(type, text);
+    }
+
+    static object ParseNumber(string text, Type type)
+    {
+        try
+        {
+            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (OverflowException)
+        {
+            throw new ContentError($"{text} is not from {GetLimit("MinValue")} to {GetLimit("MaxValue")}");
+        }
+        catch (FormatException)
+        {
+            bool canHaveFraction = type == typeof(float) || type == typeof(double);
+            throw new ContentError($"{text} is not a {(canHaveFraction ? "" : "whole ")}number");
+        }
+
+        object? GetLimit(string name) => type.GetField(name)?.GetValue(null);
     }
 
     /// <summary>Parses an enum value by name. Only a flags enum accepts several names separated by commas.</summary>

@@ -22,7 +22,8 @@ public static partial class CMSManager
 
     /// <summary>
     /// Loads all asset files on a worker thread and indexes the assets. An error in any file fails the task, and with
-    /// it the start-up, because a run loaded against partial content would lose its references.
+    /// it the start-up, because a run loaded against partial content would lose its references. A developer's game can
+    /// do with less: see <see cref="ContentMistakes"/>.
     /// </summary>
     public static async Task BuildCMSTree() => BuildCMSTree(await Task.Run(LoadAssets));
 
@@ -116,8 +117,13 @@ public static partial class CMSManager
         SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
 
         var game = GameDefinition.Current;
-        var loader = new ContentLoader(game.Assemblies) { GetObjectNames = game.GetObjectNames };
+        var loader = new ContentLoader(game.Assemblies)
+        {
+            GetObjectNames = game.GetObjectNames,
+            IsTolerant = ContentMistakes.AreTolerated,
+        };
         loader.Load(ContentFiles.Read("assets", "*.json"));
+        ContentMistakes.Report(loader.Tolerated);
         return loader.Assets.Values;
     }
 }

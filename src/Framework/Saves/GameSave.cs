@@ -165,9 +165,16 @@ public sealed class GameSave : IRangeChecked
     /// <summary>
     /// Saves the run as it is now, writing on a worker thread. A failure is shown to the player, who can try again if
     /// the disk was at fault. The task completes when the save is on the disk or the player has gone on without it.
+    /// Nothing is saved while there are <see cref="ContentMistakes"/>.
     /// </summary>
     public async Task StageAndSaveAllLoadedInstances()
     {
+        if (ContentMistakes.Found.Count > 0)
+        {
+            Log.Warning("The run is not saved, because there are mistakes in the content.");
+            return;
+        }
+
         Log.Message("Started saving...");
         stagedSnapshot = null;
 

@@ -55,7 +55,8 @@ public static class GameInitializerManaged
         }
         catch (Exception error)
         {
-            string reason = error is StartError ? error.Message : $"{InitializationStep.FailedStep}: {error.Message}";
+            string problem = string.Join('\n', ContentMistakes.Shorten(error.Message.Split('\n')));
+            string reason = error is StartError ? error.Message : $"{InitializationStep.FailedStep}: {problem}";
             GiveUp("Wrenfold cannot start", reason);
             return;
         }

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 using Framework;
 
@@ -19,7 +20,7 @@ public sealed class LocationTemplate
     [FormerName("sceneToLoad")] public required string scene;
 
     /// <summary>The entry fee before travel cost and discount.</summary>
-    public int priceOfAttendance = 10;
+    [Range(0, int.MaxValue)] public int priceOfAttendance = 10;
 
     /// <summary>The property whose value is added to the entry fee.</summary>
     public BoostableProperty? travelCost;
@@ -31,7 +32,7 @@ public sealed class LocationTemplate
     public Curve? visitorsOverTime;
 
     /// <summary>The length of the visitors' timetable in seconds.</summary>
-    public float totalDuration = 120;
+    [Range(0, double.MaxValue)] public float totalDuration = 120;
 
     public LocalizedString title = new();
 

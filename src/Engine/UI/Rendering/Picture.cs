@@ -48,6 +48,13 @@ public class Picture
         FullSize = size;
     }
 
+    /// <summary>The picture that stands in for one that content names and that does not exist.</summary>
+    public static Picture Placeholder => cache.GetOrAdd("placeholder", static name => Parse(name, """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64">
+        <path fill="#F0F" stroke="#000" stroke-width="4" d="M4 4H60V60H4ZL60 60M60 4L4 60"/>
+        </svg>
+        """));
+
     public string Name { get; }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 using Framework;
 
@@ -47,7 +48,7 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
 public sealed class LocationVisitorTemplates
 {
     public VisitorTemplate? Template;
-    public int count;
+    [Range(0, int.MaxValue)] public int count;
 
     /// <summary>Returns the entry's visitor template as often as it is counted; nothing if it has none.</summary>
     public IEnumerable<VisitorTemplate> Flatten()
