@@ -18,6 +18,12 @@ public sealed class DialogueProject : ILineProvider
     /// <summary>The names of all dialogue nodes, in the order of the files and of their positions in each.</summary>
     public IEnumerable<string> NodeNames => nodes.Keys;
 
+    /// <summary>All lines that somebody says, untranslated, with their files and line numbers.</summary>
+    public IEnumerable<(string Location, LocalizedLine Line)> SpokenLines =>
+        from node in nodes.Values
+        from say in node.Instructions.OfType<SayLine>()
+        select (say.Location, GetLocalizedLine(say.Line.Id, []));
+
     public bool HasNode(string name) => nodes.ContainsKey(name);
 
     /// <summary>Returns the ids of a dialogue node's spoken lines and answers, in script order.</summary>
@@ -45,6 +51,12 @@ public sealed class DialogueProject : ILineProvider
         Log.Warning($"{node} could not be found in the project!");
         return false;
     }
+
+    /// <summary>
+    /// Returns an error, with file and line, for each name that the scripts give to a command or function and that
+    /// nothing in the content has. See <see cref="NameAttribute"/>.
+    /// </summary>
+    public IEnumerable<ContentError> FindUnknownNames() => ScriptNames.FindUnknown(nodes.Values);
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         new(lineId, GetText(lineId), substitutions, GetTags(lineId));

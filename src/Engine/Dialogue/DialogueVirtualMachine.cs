@@ -118,13 +118,13 @@ sealed class DialogueVirtualMachine(DialogueRunner runner, DialogueNode startNod
         var function = call.Function;
         object[] arguments = Pop(function.Parameters.Length);
         return CallSafely(call, fallback: ScriptValue.GetDefault(function.ResultType), () =>
-            ScriptValue.ConvertTo(function.ResultType, function.Invoke(arguments) ?? ""));
+            ScriptValue.ConvertTo(function.ResultType, function.Invoke(arguments, call.Location) ?? ""));
     }
 
     IEnumerator? StartCommand(RunCommand run)
     {
         object[] arguments = Pop(run.Command.Parameters.Length);
-        object? result = CallSafely(run, fallback: null, () => run.Command.Invoke(arguments));
+        object? result = CallSafely(run, fallback: null, () => run.Command.Invoke(arguments, run.Location));
         return result is IEnumerator coroutine ? RunSafely(run, coroutine) : null;
     }
 

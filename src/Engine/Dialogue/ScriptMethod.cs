@@ -8,6 +8,10 @@ sealed class ScriptMethod(string name, MethodInfo method)
     public readonly string Name = name;
     public readonly ParameterInfo[] Parameters = method.GetParameters();
 
+    /// <summary>For each parameter of a C# method, which names it takes, or null if it takes any value.</summary>
+    public readonly NameAttribute?[] Names =
+        [.. method.GetParameters().Select(static parameter => parameter.GetCustomAttribute<NameAttribute>())];
+
     /// <summary>
     /// The return type of a C# method as dialogue scripts see it: <c>double</c>, <c>string</c> or <c>bool</c>.
     /// </summary>
@@ -22,11 +26,18 @@ sealed class ScriptMethod(string name, MethodInfo method)
         : $"{Name} takes {string.Join(", ", Parameters.Select(parameter => parameter.Name))}";
 
     /// <summary>
-    /// Calls a C# method for a dialogue script, converting the script's values to the parameter types.
+    /// Calls a C# method for a dialogue script, converting the script's values to the parameter types. A name that
+    /// nothing has is logged, and passed on all the same.
     /// </summary>
-    public object? Invoke(object[] values)
+    /// <param name="location">The script's file and line, for the log.</param>
+    public object? Invoke(object[] values, string location)
     {
-        var arguments = values.Zip(Parameters, (value, to) => ScriptValue.ConvertTo(to.ParameterType, value));
-        return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
+        object[] arguments = [.. values.Zip(Parameters, (value, to) => ScriptValue.ConvertTo(to.ParameterType, value))];
+        foreach (var (names, argument) in Names.Zip(arguments))
+        {
+            if (names?.FindError((string)argument, [.. names.Present]) is { } error)
+                Log.Warning($"{location}: {error}");
+        }
+        return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 }

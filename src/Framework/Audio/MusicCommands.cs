@@ -7,7 +7,8 @@ public static class MusicCommands
 {
     /// <summary>Crossfades a track to a piece of music, which then loops.</summary>
     [DialogueCommand]
-    public static void PlayAudioTrack(string trackId, string audioEffectResourcePath, float fadeTime)
+    public static void PlayAudioTrack(
+        string trackId, [NameOf<AudioEffect>] string audioEffectResourcePath, float fadeTime)
     {
         if (!CMSManager.TryFindOrWarn<AudioEffect>("sound", audioEffectResourcePath, out var music)) return;
 

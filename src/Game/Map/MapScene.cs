@@ -8,7 +8,8 @@ namespace Game;
 /// </summary>
 sealed class MapScene : GameScene
 {
-    const string Model = "map";
+    /// <summary>The model of the map, with markers for all places.</summary>
+    public const string Model = "map";
 
     public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.GetScreen<MapUIManager>())
     {

@@ -10,7 +10,7 @@ namespace Game;
 public static class LocationCommands
 {
     [DialogueFunction]
-    public static bool LocationUnlocked(string name) =>
+    public static bool LocationUnlocked([NameOf<LocationTemplate>] string name) =>
         Inventory.Instance.UnlockedLocations.Items.Any(location => HasName(location, name));
 
     /// <summary>Returns the name of the current location in the player's language, or "None".</summary>
@@ -18,7 +18,7 @@ public static class LocationCommands
     public static string GetCurrentLocation() => Location.Template?.GetName() ?? "None";
 
     [DialogueFunction]
-    public static bool IsLocation(string locationPath) =>
+    public static bool IsLocation([NameOf<LocationTemplate>] string locationPath) =>
         Location.Template is { } location && HasName(location, locationPath);
 
     /// <summary>Returns the number of days that the shop has spent at the current location, or -1.</summary>
@@ -38,7 +38,7 @@ public static class LocationCommands
 
     /// <summary>Unlocks a location, and waits until the player has read that it is on the map.</summary>
     [DialogueCommand]
-    public static IEnumerator AddLocation(string locationPath)
+    public static IEnumerator AddLocation([NameOf<LocationTemplate>] string locationPath)
     {
         if (!CMSManager.TryFindOrWarn<LocationTemplate>("location", locationPath, out var location)) yield break;
         if (location.IsUnlocked) yield break;

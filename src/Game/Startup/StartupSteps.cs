@@ -26,6 +26,7 @@ static class StartupSteps
                         new("SaveManager", SaveManager.LoadAllSaves)),
                     new("DialogueScripts", DialogueScripts.InitAsync),
                     new("ModelLibrary", ModelLibrary.LoadAsync)),
+                new("ContentCheck", ContentCheck.Run),
                 new("SaveInitialization", SaveInitialization.InitAsync),
                 new("IconAndCursor", SetIconAndCursor),
                 new("LoadBookProfileMaps", BookProfileMap.LoadBookProfileMaps),

@@ -25,6 +25,17 @@ public partial class DialogueTests
     [DialogueCommand] static void Fail() => throw new InvalidOperationException("the drawer sticks");
     [DialogueCommand] static void StopTalking() => runner!.Stop();
 
+    [DialogueCommand] static void Visit([PlaceName] string place, int days) => output.Add($"{place} {days}");
+    [DialogueFunction] static bool IsOpen(int hour, [PlaceName] string place) => hour > 8 && place == "Harbour";
+
+    /// <summary>The names of places, of which content defines two and the scene has one.</summary>
+    class PlaceNameAttribute : NameAttribute
+    {
+        public override string Subject => "place";
+        public override IEnumerable<string> Defined => ["Harbour", "Park"];
+        public override IEnumerable<string> Present => ["Harbour"];
+    }
+
     [DialogueCommand]
     static IEnumerator AddItem(string path)
     {

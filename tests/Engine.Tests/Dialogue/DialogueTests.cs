@@ -99,6 +99,50 @@ public partial class DialogueTests : EngineTest
     }
 
     [Fact]
+    public void A_name_that_nothing_has_is_found_wherever_a_script_writes_it_out()
+    {
+        var project = DialogueCompiler.Compile([("a.txt", """
+            node Start
+            Visit Harbor 2
+            Visit {GetSeason()} {1 + GetMoney()}
+            : {Half(GetMoney() - 1)} {IsOpen(3 + Half(2), "Pork") or IsOpen(9, "Park")}
+            * [not IsOpen(GetMoney(), "Quay")] Go.
+            """)], registry);
+        Assert.Equal(
+            [
+                "a.txt(2): there is no place 'Harbor': did you mean 'Harbour'?",
+                "a.txt(4): there is no place 'Pork': did you mean 'Park'?",
+                "a.txt(5): there is no place 'Quay': there are Harbour, Park",
+            ],
+            project.FindUnknownNames().Select(static error => error.Message));
+    }
+
+    [Fact]
+    public void A_name_that_nothing_has_at_this_moment_is_logged_with_its_line_and_the_script_goes_on()
+    {
+        List<string> log = [];
+        Log.OnLine += Collect;
+        Start("""
+            node Start
+            Visit Har{"bour"} 1
+            Visit {GetSeason()} 2
+            if not IsOpen(9, "Park")
+                : shut
+            """, new RecordingView());
+        Log.OnLine -= Collect;
+
+        Assert.Equal("( Harbour 1 autumn 2 shut )", string.Join(' ', output));
+        Assert.Equal(
+            [
+                "a.txt(6): there is no place 'autumn': there is only Harbour",
+                "a.txt(7): there is no place 'Park': there is only Harbour",
+            ],
+            log);
+
+        void Collect(LogLevel level, string line) => log.Add(line);
+    }
+
+    [Fact]
     public void All_errors_of_all_files_are_reported_together()
     {
         var error = Assert.Throws<ContentError>(() => DialogueCompiler.Compile(

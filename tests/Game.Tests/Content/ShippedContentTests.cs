@@ -150,6 +150,14 @@ public class ShippedContentTests : GameTest
     }
 
     [Fact]
+    public async Task No_dialogue_and_no_place_lacks_anything()
+    {
+        await CMSManager.BuildCMSTree();
+        await DialogueScripts.InitAsync();
+        await ContentCheck.Run();
+    }
+
+    [Fact]
     public async Task All_dialogues_can_be_played_and_translated()
     {
         await DialogueScripts.InitAsync();

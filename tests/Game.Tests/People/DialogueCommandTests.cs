@@ -16,12 +16,12 @@ public sealed partial class DialogueCommandTests
     static int Money => Inventory.Instance.money;
 
     [Fact]
-    public void The_writers_page_shows_every_command_and_function_with_arguments_that_it_takes()
+    public async Task The_writers_page_shows_every_command_and_function_with_arguments_that_it_takes()
     {
-        string page = ContentFiles.Read("dialogues", "COMMANDS.md").Single().Text;
+        string text = ContentFiles.Read("dialogues", "COMMANDS.md").Single().Text;
         string[] examples =
         [
-            .. page.Split('\n')
+            .. text.Split('\n')
                 .Where(static line => line.StartsWith("| `", StringComparison.Ordinal))
                 .SelectMany(static row => ExamplePattern().Matches(row.Split(" | ")[0]))
                 .Select(static match => match.Groups[1].Value),
@@ -31,7 +31,9 @@ public sealed partial class DialogueCommandTests
         Assert.Equal(GetMethods().Select(static method => method.Name), shown.Order(StringComparer.Ordinal));
 
         var lines = examples.Select(static example => example.Contains('(') ? $": {{{example}}}" : example);
-        DialogueCompiler.Compile([("COMMANDS.md", $"node Page\n{string.Join('\n', lines)}")], new(game));
+        var page = DialogueCompiler.Compile([("COMMANDS.md", $"node Page\n{string.Join('\n', lines)}")], new(game));
+        await CMSManager.BuildCMSTree();
+        Assert.Empty(page.FindUnknownNames().Select(static error => error.Message));
     }
 
     [Fact]

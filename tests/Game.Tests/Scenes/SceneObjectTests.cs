@@ -33,7 +33,10 @@ public class SceneObjectTests : GameTest
         Assert.Empty(park.Children);
 
         Assert.Equal("[Scene Object] stall is not spawned", RunCommand("DespawnSceneObject stall"));
-        Assert.Equal("[Scene Object] Could not find Stall", RunCommand("SpawnSceneObject Stall"));
+        Assert.Equal(
+            "a.txt(2): there is no SceneObjectContentAtom 'Stall': did you mean 'stall'?\n"
+            + "[Scene Object] Could not find Stall",
+            RunCommand("SpawnSceneObject Stall"));
         Assert.Equal("[SceneObject] Spawned stall.", RunCommand("SpawnSceneObject stall"));    // despite the condition
         Assert.Equal("[Scene Object] stall is already spawned", RunCommand("SpawnSceneObject stall"));
         Assert.Single(park.Children);

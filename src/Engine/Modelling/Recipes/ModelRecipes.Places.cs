@@ -11,6 +11,19 @@ public sealed partial class ModelRecipes
     public IEnumerable<Clause> GetLines(string model, string verb) =>
         recipes[model].Lines.Where(line => line.Name == verb);
 
+    /// <summary>
+    /// Returns whether a model's own recipe has a line that begins with a command, or with a command and a name, such as
+    /// "shot menu".
+    /// </summary>
+    public bool HasLine(string model, string beginning)
+    {
+        string[] words = beginning.Split(' ');
+        return GetLines(model, words[0]).Any(line => words.Length == 1 || line.Words[0] == words[1]);
+    }
+
+    /// <summary>Creates an error that points to the beginning of a model's recipe.</summary>
+    public ContentError CreateError(string model, string problem) => recipes[model].Header.Line.Error(problem);
+
     /// <summary>Returns the named camera views, in world space, that a location's model recipe defines.</summary>
     public IEnumerable<CameraShot> GetShots(string place) => GetLines(place, "shot").Select(line => new CameraShot(
         Name: line.Words[0],
@@ -24,7 +37,7 @@ public sealed partial class ModelRecipes
     {
         var candidates = GetLines(place, "marker").Where(line => line.Words[0] == name);
         var line = candidates.FirstOrDefault(line => mood?.Allows(line) != false)
-            ?? throw recipes[place].Header.Line.Error($"this place needs a 'marker {name}'");
+            ?? throw CreateError(place, $"this place needs a 'marker {name}'");
 
         float yaw = -line.NumberOf("turn", 0) * MathF.PI / 180;       // recipe space is mirrored in z
         return new(ToWorld(line.VectorOf("at")), Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw));

@@ -58,6 +58,9 @@ public sealed partial class ModelRecipes
 
     public IReadOnlyCollection<string> ModelNames => recipes.Keys;
 
+    /// <summary>The names of the camera views that the recipes of all places define.</summary>
+    public IReadOnlyCollection<string> ShotNames => shotNames;
+
     /// <summary>The translated texts that the models show: on signs, and painted on the ground.</summary>
     public IEnumerable<Sign> Signs =>
         from recipe in recipes.Values

@@ -24,21 +24,23 @@ public static class DateCommands
 
     /// <summary>Returns whether it is a season, such as "Winter". The case of the letters matters.</summary>
     [DialogueFunction]
-    public static bool IsSeason(string seasonName) => seasonName == $"{Date.Today.SeasonAsEnum}";
+    public static bool IsSeason([NameOf<Date.SeasonEnum>] string seasonName) =>
+        seasonName == $"{Date.Today.SeasonAsEnum}";
 
     [DialogueFunction]
     public static string GetDayOfWeek() => Date.Today.ToWeekday();
 
     /// <summary>Returns whether it is a day of the week, such as "Monday", ignoring case.</summary>
     [DialogueFunction]
-    public static bool IsDayOfWeek(string weekday) =>
+    public static bool IsDayOfWeek([NameOf<Date.WeekdayEnum>] string weekday) =>
         weekday.Equals($"{Date.Today.WeekdayAsEnum}", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
     /// Stores in a variable the total days of the first of the next 28 days on which a named condition holds.
     /// </summary>
     [DialogueCommand]
-    public static void ScheduleEventToNearestPossibleDate(string eventDatePropertyName, string conditionName)
+    public static void ScheduleEventToNearestPossibleDate(
+        string eventDatePropertyName, [NameOf<ScriptableConditionContainer>] string conditionName)
     {
         if (!CMSManager.TryFindIgnoringCase<ScriptableConditionContainer>(conditionName, out var condition))
         {

@@ -8,11 +8,11 @@ public static class EventCommands
 {
     /// <summary>Fires an event asset, if content has it.</summary>
     [DialogueCommand]
-    public static void InvokeEvent(string eventPath) => ScriptableEvent.TryInvoke(eventPath);
+    public static void InvokeEvent([NameOf<ScriptableEvent>] string eventPath) => ScriptableEvent.TryInvoke(eventPath);
 
     /// <summary>Waits until an event asset next fires.</summary>
     [DialogueCommand]
-    public static IEnumerator AwaitEvent(string eventPath)
+    public static IEnumerator AwaitEvent([NameOf<ScriptableEvent>] string eventPath)
     {
         if (CMSManager.TryFindOrWarn<ScriptableEvent>("event", eventPath, out var awaited))
             yield return awaited.Await();
@@ -20,7 +20,7 @@ public static class EventCommands
 
     /// <summary>Switches a toggle asset on or off, if content has it.</summary>
     [DialogueCommand]
-    public static void SetToggle(string togglePath, bool value)
+    public static void SetToggle([NameOf<ScriptableToggle>] string togglePath, bool value)
     {
         if (CMSManager.TryGetFirstByPath<ScriptableToggle>(togglePath, out var toggle)) toggle.SetState(value);
     }

@@ -11,34 +11,38 @@ namespace Game;
 public static class ItemCommands
 {
     [DialogueFunction]
-    public static bool OwnsItem(string itemPath) =>
+    public static bool OwnsItem([NameOf<EquipableItem>] string itemPath) =>
         CMSManager.TryGetFirstByPath<EquipableItem>(itemPath, out var item) && item.IsOwned;
 
     [DialogueFunction]
-    public static bool EquippedItem(string itemName) =>
+    public static bool EquippedItem([NameOf<EquipableItem>] string itemName) =>
         CMSManager.TryGetFirstByPath<EquipableItem>(itemName, out var item) && item.IsPlacedInShop;
 
     [DialogueFunction]
-    public static bool IsThereAFreeSlotForItemInCollection(string itemPath, string slotCollectionPath) =>
+    public static bool IsThereAFreeSlotForItemInCollection(
+        [NameOf<EquipableItem>] string itemPath, [NameOf<SlotReferenceCollection>] string slotCollectionPath) =>
         TryFindWithSlots(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
         && slots.HasMatchingFreeSlot(item);
 
     /// <summary>Returns whether an item stands in a slot that belongs to a collection and to the shop.</summary>
     [DialogueFunction]
-    public static bool IsThisItemPlacedInCollection(string itemPath, string slotCollectionPath) =>
+    public static bool IsThisItemPlacedInCollection(
+        [NameOf<EquipableItem>] string itemPath, [NameOf<SlotReferenceCollection>] string slotCollectionPath) =>
         TryFindWithSlots(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
         && slots.DoesAnySlotContainItem(item, mustBeInShop: true);
 
     /// <summary>Counts the slots of a collection, in the shop or not, whose item has an attribute.</summary>
     [DialogueFunction]
-    public static int ItemsWithAttributeInCollection(string attributePath, string slotCollectionPath) =>
+    public static int ItemsWithAttributeInCollection(
+        [NameOf<BoostableProperty>] string attributePath,
+        [NameOf<SlotReferenceCollection>] string slotCollectionPath) =>
         TryFindWithSlots(attributePath, slotCollectionPath, out BoostableProperty? attribute, out var slots)
             ? slots.NumberOfItemsOfAttributeInCollection(attribute, mustBeInShop: false)
             : 0;
 
     /// <summary>Gives an item to the player, and waits until the player has seen it.</summary>
     [DialogueCommand]
-    public static IEnumerator AddItem(string itemName)
+    public static IEnumerator AddItem([NameOf<EquipableItem>] string itemName)
     {
         if (!TryFindItem(itemName, out var item) || item.IsOwned) yield break;
 
@@ -50,7 +54,7 @@ public static class ItemCommands
     /// Does what <see cref="AddItem"/> does, and then places the item in the shop if a slot is free for it.
     /// </summary>
     [DialogueCommand]
-    public static IEnumerator AddItemAndPlace(string itemName)
+    public static IEnumerator AddItemAndPlace([NameOf<EquipableItem>] string itemName)
     {
         yield return AddItem(itemName);
         if (CMSManager.TryGetFirstByPath<EquipableItem>(itemName, out var item)) item.PlaceAnywhereInShop();
@@ -61,7 +65,7 @@ public static class ItemCommands
     /// the place of another item.
     /// </summary>
     [DialogueCommand]
-    public static IEnumerator ForceAddItemAndPlace(string itemName)
+    public static IEnumerator ForceAddItemAndPlace([NameOf<EquipableItem>] string itemName)
     {
         yield return AddItem(itemName);
         if (CMSManager.TryGetFirstByPath<EquipableItem>(itemName, out var item)) item.ForcePlaceAnywhereInShop();
@@ -69,14 +73,14 @@ public static class ItemCommands
 
     /// <summary>Gives an item to the player without announcing it or marking it as new.</summary>
     [DialogueCommand]
-    public static void AddItemSilent(string itemName)
+    public static void AddItemSilent([NameOf<EquipableItem>] string itemName)
     {
         if (TryFindItem(itemName, out var item)) item.AddToOwnedSilent();
     }
 
     /// <summary>Takes an item out of every slot and away from the player.</summary>
     [DialogueCommand]
-    public static void RemoveItem(string itemName)
+    public static void RemoveItem([NameOf<EquipableItem>] string itemName)
     {
         if (TryFindItem(itemName, out var item)) item.RemoveFromOwned();
     }
@@ -86,7 +90,7 @@ public static class ItemCommands
     /// other one. The player keeps both.
     /// </summary>
     [DialogueCommand]
-    public static void ReplaceItem(string originalItem, string newItem)
+    public static void ReplaceItem([NameOf<EquipableItem>] string originalItem, [NameOf<EquipableItem>] string newItem)
     {
         if (!TryFindItem(originalItem, out var original) || !TryFindItem(newItem, out var replacement)) return;
         if (original.TryReplaceWith(replacement)) return;
@@ -98,11 +102,13 @@ public static class ItemCommands
 
     /// <summary>Places an item in a slot, whether or not the slot accepts it.</summary>
     [DialogueCommand]
-    public static void EquipItemAt(string itemID, string slotID) => Slots.PlaceItemAt(itemID, slotID);
+    public static void EquipItemAt([NameOf<EquipableItem>] string itemID, [NameOf<SlotReference>] string slotID) =>
+        Slots.PlaceItemAt(itemID, slotID);
 
     /// <summary>Places an item in the first slot of a collection that is free for it.</summary>
     [DialogueCommand]
-    public static void EquipItemAtFreeSlot(string itemPath, string slotCollectionPath)
+    public static void EquipItemAtFreeSlot(
+        [NameOf<EquipableItem>] string itemPath, [NameOf<SlotReferenceCollection>] string slotCollectionPath)
     {
         bool isPlaced = TryFindWithSlots(itemPath, slotCollectionPath, out EquipableItem? item, out var slots)
             && slots.PlaceItemAtFirstFreeMatchingSlot(item, onFailedPlaceAtAnySlot: false);

@@ -12,57 +12,60 @@ namespace Game;
 public static class ChallengeCommands
 {
     [DialogueFunction]
-    public static bool IsChallengeActive(string challengePath) => FindChallenge(challengePath)?.IsActive == true;
+    public static bool IsChallengeActive([NameOf<Challenge>] string challengePath) =>
+        FindChallenge(challengePath)?.IsActive == true;
 
     [DialogueFunction]
-    public static bool IsChallengeCompleted(string challengePath) => FindChallenge(challengePath)?.IsCompleted == true;
+    public static bool IsChallengeCompleted([NameOf<Challenge>] string challengePath) =>
+        FindChallenge(challengePath)?.IsCompleted == true;
 
     /// <summary>Returns whether the goal of a challenge has been reached before the challenge began.</summary>
     [DialogueFunction]
-    public static bool IsChallengeCompletableButNotActive(string challengePath) =>
+    public static bool IsChallengeCompletableButNotActive([NameOf<Challenge>] string challengePath) =>
         FindChallenge(challengePath)?.IsCompletableButNotActive == true;
 
     [DialogueFunction]
-    public static bool IsChallengeStampCollected(string challengePath) =>
+    public static bool IsChallengeStampCollected([NameOf<Challenge>] string challengePath) =>
         FindChallenge(challengePath)?.WasStampCollected == true;
 
     [DialogueFunction]
-    public static bool IsChallengeLocked(string challengePath) => FindChallenge(challengePath)?.IsLocked == true;
+    public static bool IsChallengeLocked([NameOf<Challenge>] string challengePath) =>
+        FindChallenge(challengePath)?.IsLocked == true;
 
     [DialogueFunction]
-    public static string GetChallengeTitle(string challengePath) =>
+    public static string GetChallengeTitle([NameOf<Challenge>] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetTitle());
 
     /// <summary>Returns what the journal says about a challenge in its present state.</summary>
     [DialogueFunction]
-    public static string GetChallengeDescription(string challengePath) =>
+    public static string GetChallengeDescription([NameOf<Challenge>] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetDescriptionWithoutTitle());
 
     [DialogueFunction]
-    public static string GetChallengeShortTaskDescription(string challengePath) =>
+    public static string GetChallengeShortTaskDescription([NameOf<Challenge>] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetShortTaskDescription());
 
     /// <summary>Returns the progress of a challenge as "2 / 5", or "" if the total is below 2.</summary>
     [DialogueFunction]
-    public static string GetChallengeCounterText(string challengePath) =>
+    public static string GetChallengeCounterText([NameOf<Challenge>] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetCounterText());
 
     [DialogueFunction]
-    public static int GetChallengeProgress(string challengePath) =>
+    public static int GetChallengeProgress([NameOf<Challenge>] string challengePath) =>
         (int)Measure(challengePath, static challenge => challenge.Progress);
 
     [DialogueFunction]
-    public static int GetChallengeTotal(string challengePath) =>
+    public static int GetChallengeTotal([NameOf<Challenge>] string challengePath) =>
         (int)Measure(challengePath, static challenge => challenge.GetTotal());
 
     /// <summary>Returns the progress of a challenge as a fraction from 0 to 1.</summary>
     [DialogueFunction]
-    public static float GetChallengeProgressNormalized(string challengePath) =>
+    public static float GetChallengeProgressNormalized([NameOf<Challenge>] string challengePath) =>
         Measure(challengePath, static challenge => challenge.GetProgressNormalized(clamped01: true));
 
     /// <summary>Begins a challenge, and waits until the player has read of it.</summary>
     [DialogueCommand]
-    public static IEnumerator AddChallenge(string path)
+    public static IEnumerator AddChallenge([NameOf<Challenge>] string path)
     {
         if (!TryFindChallenge(path, out var challenge) || challenge.IsActive) yield break;
 
@@ -72,14 +75,14 @@ public static class ChallengeCommands
 
     /// <summary>Stops an active challenge until it is begun again.</summary>
     [DialogueCommand]
-    public static void LockChallenge(string path)
+    public static void LockChallenge([NameOf<Challenge>] string path)
     {
         if (TryFindChallenge(path, out var challenge) && challenge.IsActive) challenge.SetLocked();
     }
 
     /// <summary>Completes a challenge. If that earns its stamp, it waits until the player has seen it.</summary>
     [DialogueCommand]
-    public static IEnumerator CompleteChallenge(string path)
+    public static IEnumerator CompleteChallenge([NameOf<Challenge>] string path)
     {
         if (!TryFindChallenge(path, out var challenge)) yield break;
 
@@ -89,7 +92,7 @@ public static class ChallengeCommands
 
     /// <summary>Gives the player the stamp of a challenge, and waits until they have seen it.</summary>
     [DialogueCommand]
-    public static IEnumerator CollectChallengeStamp(string path)
+    public static IEnumerator CollectChallengeStamp([NameOf<Challenge>] string path)
     {
         if (!TryFindChallenge(path, out var challenge) || challenge.WasStampCollected) yield break;
 
@@ -99,7 +102,7 @@ public static class ChallengeCommands
 
     /// <summary>Announces an active challenge once more, and waits until the player has read it.</summary>
     [DialogueCommand]
-    public static IEnumerator RemindChallenge(string path)
+    public static IEnumerator RemindChallenge([NameOf<Challenge>] string path)
     {
         if (!TryFindChallenge(path, out var challenge) || !challenge.IsActive) yield break;
 

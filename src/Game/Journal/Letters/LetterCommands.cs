@@ -11,7 +11,7 @@ public static class LetterCommands
 {
     /// <summary>Shows a letter to the player.</summary>
     [DialogueCommand]
-    public static IEnumerator OpenLetter(string letterPath)
+    public static IEnumerator OpenLetter([NameOf<Letter>] string letterPath)
     {
         if (!CMSManager.TryFindOrWarn<Letter>("letter", letterPath, out var letter)) yield break;
 
@@ -21,7 +21,7 @@ public static class LetterCommands
 
     /// <summary>Delivers a letter to the player.</summary>
     [DialogueCommand]
-    public static IEnumerator ReceiveLetter(string letterPath)
+    public static IEnumerator ReceiveLetter([NameOf<Letter>] string letterPath)
     {
         if (!CMSManager.TryFindOrWarn<Letter>("letter", letterPath, out var letter)) yield break;
 
@@ -31,7 +31,7 @@ public static class LetterCommands
 
     /// <summary>Gives a clue to the player, unless it was found before.</summary>
     [DialogueCommand]
-    public static IEnumerator FindClue(string cluePath)
+    public static IEnumerator FindClue([NameOf<Clue>] string cluePath)
     {
         if (!CMSManager.TryFindOrWarn<Clue>("clue", cluePath, out var clue)) yield break;
 

@@ -18,7 +18,8 @@ public static class OfferCommands
     public static bool HasSomethingToSell() => HasSomethingToSell(Speaker);
 
     [DialogueFunction]
-    public static bool HasSomethingToSellChar(string characterPath) => HasSomethingToSell(FindCharacter(characterPath));
+    public static bool HasSomethingToSellChar([NameOf<Character>] string characterPath) =>
+        HasSomethingToSell(FindCharacter(characterPath));
 
     /// <summary>Returns whether the player has bought from the character since their shop last opened.</summary>
     [DialogueFunction]
@@ -26,7 +27,7 @@ public static class OfferCommands
 
     /// <inheritdoc cref="HasPlayerBoughtSomethingInThisShop"/>
     [DialogueFunction]
-    public static bool HasPlayerBoughtSomethingInThisShopChar(string characterPath) =>
+    public static bool HasPlayerBoughtSomethingInThisShopChar([NameOf<Character>] string characterPath) =>
         HasPlayerBoughtSomethingInShop(FindCharacter(characterPath));
 
     /// <summary>Sets how many offers the next shop in a dialogue has, or -1 for the usual number.</summary>
@@ -39,11 +40,12 @@ public static class OfferCommands
 
     /// <inheritdoc cref="OpenShop()"/>
     [DialogueCommand]
-    public static IEnumerator OpenShopChar(string characterName) => OpenShop(FindCharacter(characterName));
+    public static IEnumerator OpenShopChar([NameOf<Character>] string characterName) =>
+        OpenShop(FindCharacter(characterName));
 
     /// <summary>Gives the player a box of books, and waits until they have seen what is in it.</summary>
     [DialogueCommand]
-    public static IEnumerator GiftBooks(string purchasableBookBoosterPath)
+    public static IEnumerator GiftBooks([NameOf<PurchasableBookBooster>] string purchasableBookBoosterPath)
     {
         string name = purchasableBookBoosterPath;
         if (!CMSManager.TryFindOrWarn<PurchasableBookBooster>("box of books", name, out var box)) yield break;

@@ -64,5 +64,11 @@ public sealed class CharacterPortrait : UIObject
         figure.Pose = CurrentEmotion?.GetNextPose() ?? "";
     }
 
-    public void ApplyScheduledEmotion() => ApplyEmotion(scheduledEmotion);
+    /// <summary>Shows the emotion that the script has asked for. One that the character lacks is logged.</summary>
+    public void ApplyScheduledEmotion()
+    {
+        ApplyEmotion(scheduledEmotion);
+        if (scheduledEmotion is not null && CurrentEmotion?.name != scheduledEmotion)
+            Log.Warning($"{Name} has no emotion '{scheduledEmotion}'");
+    }
 }

@@ -106,7 +106,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 
     /// <summary>Spawns a prop, whatever its condition says, and waits until it is there.</summary>
     [DialogueCommand]
-    static IEnumerator SpawnSceneObject(string sceneObjectName)
+    static IEnumerator SpawnSceneObject([NameOf<SceneObjectContentAtom>] string sceneObjectName)
     {
         if (FindOrWarn(sceneObjectName) is not { } atom) yield break;
 
@@ -127,7 +127,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 
     /// <summary>Removes a prop, whatever its condition says.</summary>
     [DialogueCommand]
-    static IEnumerator DespawnSceneObject(string sceneObjectName)
+    static IEnumerator DespawnSceneObject([NameOf<SceneObjectContentAtom>] string sceneObjectName)
     {
         if (FindOrWarn(sceneObjectName) is not { } atom) yield break;
 

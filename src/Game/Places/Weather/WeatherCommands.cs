@@ -24,7 +24,7 @@ public static class WeatherCommands
 
     /// <summary>Makes a weather today's.</summary>
     [DialogueCommand]
-    public static void SetWeather(string weatherPath)
+    public static void SetWeather([NameOf<WeatherConfig>] string weatherPath)
     {
         if (CMSManager.TryGetFirstByPath<WeatherConfig>(weatherPath, out var weather))
             WeatherManager.SetWeatherTo(weather);
@@ -37,7 +37,8 @@ public static class WeatherCommands
     /// <see cref="StartWeatherPlayBack"/> does.
     /// </summary>
     [DialogueCommand]
-    public static void SetWeatherAndStartWeatherPlayBack(string weatherPath, float startTime, float duration)
+    public static void SetWeatherAndStartWeatherPlayBack(
+        [NameOf<LightGradients>] string weatherPath, float startTime, float duration)
     {
         if (CMSManager.TryFindOrWarn<LightGradients>("lighting", weatherPath, out var lighting))
             lighting.Apply(startTime);

@@ -7,19 +7,22 @@ namespace Game;
 public static class AnimationCommands
 {
     [DialogueCommand]
-    public static void SetAnimationBool(string objectName, string boolName, bool state)
+    public static void SetAnimationBool(
+        [AnimatedObjectName] string objectName, [AnimationParameterName] string boolName, bool state)
     {
         if (TryFindAnimator(objectName, out var animator)) animator.Set(boolName, state);
     }
 
     [DialogueCommand]
-    public static void SetAnimationInt(string objectName, string intName, int value)
+    public static void SetAnimationInt(
+        [AnimatedObjectName] string objectName, [AnimationParameterName] string intName, int value)
     {
         if (TryFindAnimator(objectName, out var animator)) animator.Set(intName, value);
     }
 
     [DialogueCommand]
-    public static void SetAnimationTrigger(string objectName, string triggerName)
+    public static void SetAnimationTrigger(
+        [AnimatedObjectName] string objectName, [AnimationParameterName] string triggerName)
     {
         if (TryFindAnimator(objectName, out var animator)) animator.SetTrigger(triggerName);
     }

@@ -23,6 +23,14 @@ public sealed class Person : SceneObject
     public const string ANIMATOR_ON_RECOMMENDED = "OnRecommended";
     public const string ANIMATOR_RECOMMENDATION_EMOTION = "RecommendationEmotion";
 
+    /// <summary>The animator's parameters and triggers that change how a person moves.</summary>
+    public static readonly string[] AnimationParameters =
+    [
+        SpeedParameter, ANIMATOR_SEARCHING, ANIMATOR_ON_RECOMMENDATION_STARTED, ANIMATOR_ON_RECOMMENDED,
+        ANIMATOR_RECOMMENDATION_EMOTION, UmbrellaHandler.OpenParameter, UmbrellaHandler.OpenTrigger,
+        UmbrellaHandler.CloseTrigger,
+    ];
+
     /// <summary>The height of an ankle above the sole in metres, for a person of size 1.</summary>
     public const float AnkleHeight = 0.05f;
 

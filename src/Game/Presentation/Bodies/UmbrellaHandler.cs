@@ -15,8 +15,10 @@ public sealed class UmbrellaHandler : Component
     /// <summary>The animator parameter that says whether a character's umbrella is open.</summary>
     public const string OpenParameter = "Open";
 
-    const string OpenTrigger = "OpenUmbrella";
-    const string CloseTrigger = "CloseUmbrella";
+    // The animator's triggers that unfold and fold the umbrella.
+    public const string OpenTrigger = "OpenUmbrella";
+    public const string CloseTrigger = "CloseUmbrella";
+
     const string HoldClip = "umbrella";
     const string FoldClip = "umbrella-fold";
     const string FoldedClip = "umbrella-folded";

@@ -47,7 +47,7 @@ public sealed partial class CutsceneCamera
     /// props of the scene are there.
     /// </summary>
     [DialogueCommand]
-    public static IEnumerator CutToCamera(string name)
+    public static IEnumerator CutToCamera([CameraName] string name)
     {
         if (currentCamera?.cameraName == name)
         {
@@ -66,7 +66,7 @@ public sealed partial class CutsceneCamera
 
     /// <summary>Returns a coroutine that cuts through black to a camera and leaves the drag camera here.</summary>
     [DialogueCommand]
-    public static IEnumerator CutToCameraHere(string name)
+    public static IEnumerator CutToCameraHere([CameraName] string name)
     {
         if (Find(name) != currentCamera) yield return ThroughBlack(() => SwitchHere(name, CameraBlendStyle.Cut, 0));
     }

@@ -32,6 +32,9 @@ public sealed partial class CutsceneCamera : Component
     /// <summary>Whether cutscene cameras hold the view, so that drag cameras add no blend of their own.</summary>
     public static bool IsActive { get; private set; }
 
+    /// <summary>The names of the cutscene cameras that the scene has at present.</summary>
+    public static IEnumerable<string> Names => cutsceneCameras.Select(static camera => camera.cameraName);
+
     CameraRig? Rig => Object.Get<CameraRig>();
 
     /// <summary>

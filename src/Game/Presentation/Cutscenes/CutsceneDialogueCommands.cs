@@ -9,14 +9,14 @@ public static class CutsceneDialogueCommands
 {
     /// <summary>Plays a timeline on a layer of the scene. The dialogue goes on at once.</summary>
     [DialogueCommand]
-    public static void PlayTimeline(string path, int layer) => TryPlay(path, layer);
+    public static void PlayTimeline([NameOf<Timeline>] string path, int layer) => TryPlay(path, layer);
 
     /// <summary>
     /// Plays a timeline on a layer of the scene, and waits for its length in game time, even if the scene has no such
     /// layer.
     /// </summary>
     [DialogueCommand]
-    public static IEnumerator PlayTimelineAwaited(string path, int layer)
+    public static IEnumerator PlayTimelineAwaited([NameOf<Timeline>] string path, int layer)
     {
         if (TryPlay(path, layer) is { } timeline) yield return new Seconds(timeline.Duration);
     }

@@ -60,7 +60,7 @@ public static class RecommendationCommands
 
     /// <summary>Returns whether the last recommended book has an attribute, ignoring the case of its name.</summary>
     [DialogueFunction]
-    public static bool DoesBookHaveTag(string tagName) =>
+    public static bool DoesBookHaveTag([NameOf<BookAttribute>] string tagName) =>
         CMSManager.TryFindIgnoringCase<BookAttribute>(tagName, out var attribute)
         && LastResult?.bookProfile?.HasAttribute(attribute) == true;
 
@@ -77,7 +77,7 @@ public static class RecommendationCommands
 
     /// <summary>Has the character of the dialogue, as a visitor, ask for a book by a named taste.</summary>
     [DialogueCommand]
-    public static IEnumerator RequestCustomRecommendation(string topLevelPath)
+    public static IEnumerator RequestCustomRecommendation([NameOf<BookTasteProfile>] string topLevelPath)
     {
         if (TryFindSpeakingVisitor(out var character, out var visitor))
             yield return AskForAdvice(character, CreateTaste(topLevelPath, character), visitor);
@@ -97,7 +97,7 @@ public static class RecommendationCommands
 
     /// <summary>Has the character of the dialogue, who need not be in the scene, ask by a named taste.</summary>
     [DialogueCommand]
-    public static IEnumerator RequestCustomRecommendationNoVisitor(string topLevelPath)
+    public static IEnumerator RequestCustomRecommendationNoVisitor([NameOf<BookTasteProfile>] string topLevelPath)
     {
         if (TryGetCharacter(out var character))
             yield return AskForAdviceAnimated(character, CreateTaste(topLevelPath, character));

@@ -9,6 +9,9 @@ namespace Game;
 /// </summary>
 public sealed class NewspaperArticleDialogView : DialogueView
 {
+    /// <summary>The speakers of an article's lines, which are the parts of the page.</summary>
+    public static readonly string[] Speakers = ["H1", "H2", "Body", "Author"];
+
     const string LineBreak = "<br>";
 
     readonly Dictionary<string, string> texts = [];

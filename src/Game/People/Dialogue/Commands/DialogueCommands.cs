@@ -7,8 +7,8 @@ namespace Game;
 /// <summary>
 /// Dialogue commands about the dialogue itself: its box, the speaker's portrait, fades of the whole screen, and scripted
 /// sequences of the scene's objects. Waits are in seconds of game time. The commands about any other subject stand with
-/// that subject, in a class named after it, such as <see cref="MoneyCommands"/>. What names an asset is its name in
-/// content. A name that content does not have logs a warning, and the dialogue goes on.
+/// that subject, in a class named after it, such as <see cref="MoneyCommands"/>. A parameter that takes a name says of
+/// what, with a <see cref="NameAttribute"/>.
 /// </summary>
 public static class DialogueCommands
 {
@@ -19,7 +19,7 @@ public static class DialogueCommands
 
     /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
     [DialogueCommand]
-    public static void SetEmotion(string emotion) => CharacterPortrait.ScheduleEmotion(emotion);
+    public static void SetEmotion([EmotionName] string emotion) => CharacterPortrait.ScheduleEmotion(emotion);
 
     /// <summary>Has the dialogue choose the splice to play at its end anew, as the script has changed things.</summary>
     [DialogueCommand]
@@ -79,7 +79,7 @@ public static class DialogueCommands
 
     /// <summary>Hides the dialogue box and starts the sequences of a name, without waiting for them.</summary>
     [DialogueCommand]
-    public static void Emote(string name)
+    public static void Emote([EmoteName] string name)
     {
         View.Hide();
         EmoteManager.TriggerEmoteInstant(name);
@@ -87,14 +87,14 @@ public static class DialogueCommands
 
     /// <summary>Hides the dialogue box and plays the sequences of a name to their end.</summary>
     [DialogueCommand]
-    public static IEnumerator AwaitEmote(string name)
+    public static IEnumerator AwaitEmote([EmoteName] string name)
     {
         yield return View.HideWithWait();
         yield return EmoteManager.TriggerEmote(name);
     }
 
     [DialogueCommand]
-    public static void StopEmote(string name) => EmoteManager.StopEmote(name);
+    public static void StopEmote([EmoteName] string name) => EmoteManager.StopEmote(name);
 
     static void ClearScreen()
     {

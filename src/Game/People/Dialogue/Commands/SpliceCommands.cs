@@ -16,7 +16,8 @@ public static class SpliceCommands
     /// <summary>Returns how many dialogues a character has begun in this run, or -1 for none.</summary>
     /// <param name="characterName">The name of the character's asset.</param>
     [DialogueFunction]
-    public static int DialogCount(string characterName) => GameState.GetInt($"{characterName}Dialogs", -1);
+    public static int DialogCount([NameOf<Character>] string characterName) =>
+        GameState.GetInt($"{characterName}Dialogs", -1);
 
     /// <summary>Returns whether there is a splice to play before the main part of the dialogue.</summary>
     [DialogueFunction]

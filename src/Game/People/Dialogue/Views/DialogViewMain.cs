@@ -63,6 +63,8 @@ public sealed class DialogViewMain : DialogueView
     {
         if (line.Tags.Contains(LocalDialogView.LOCAL_TAG))
         {
+            if (!DialogManager.Instance!.dialogueRunner.Views.OfType<LocalDialogView>().Any(view => view.CanPlay(line)))
+                Log.Warning($"Nobody called '{line.CharacterName}' is here to say: {line.Text}");
             Hide();
             finished();
             return;

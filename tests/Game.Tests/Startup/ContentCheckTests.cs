@@ -1,0 +1,121 @@
+using System.Text.RegularExpressions;
+using Engine;
+using Framework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests what is found wrong with content before the game begins, and what a developer then gets.</summary>
+public sealed partial class ContentCheckTests : GameTest
+{
+    [Fact]
+    public void Names_in_scripts_and_dialogues_without_a_script_are_found()
+    {
+        Load("""
+            [ { "kind": "Character", "name": "char_Ada", "CharacterName": "Ada" },
+              { "kind": "CharacterPortraitAtom", "name": "portrait_Ada", "character": "char_Ada" },
+              { "kind": "PortraitEmotions", "name": "emotions", "emotions": [{ "name": "Happy" }] },
+              { "kind": "EquipableItem", "name": "item_Barrel" },
+              { "kind": "DialogSnippet", "name": "snippet_Ada_Barrel", "character": "char_Ada" } ]
+            """);
+        var scripts = DialogueCompiler.Compile([("ada.txt", """
+            node Ada_Barel
+            SetEmotion Hapy
+            Ada: It rains.
+            Adda: It rains.
+            Keeper: It rains. #local
+            H1: It rains.
+            AddItem item_Barel
+            Emote Ada_Wave
+            if IsSeason("Autum")
+                AddItem item_Barrel
+            """)], new(GameDefinition.Current.Assemblies));
+        Assert.Equal(
+            [
+                "ada.txt(2): there is no emotion 'Hapy': did you mean 'Happy'?",
+                "ada.txt(7): there is no EquipableItem 'item_Barel': did you mean 'item_Barrel'?",
+                "ada.txt(9): there is no SeasonEnum 'Autum': did you mean 'Autumn'?",
+                "ada.txt(4): nobody who speaks is called 'Adda': did you mean 'Ada'?",
+                "a.json: snippet_Ada_Barrel: no dialogue script has a node 'Ada_Barrel': did you mean 'Ada_Barel'?",
+            ],
+            ContentCheck.FindInDialogues(scripts).Select(static error => error.Message));
+    }
+
+    [Theory]
+    [InlineData("Fold", "true", "map.txt: marker Fold, marker Fold-wagon; fold.txt: shot menu")]
+    [InlineData("Fold", "false", "map.txt: marker Fold, marker Fold-wagon")]
+    [InlineData("HatDay", "false", "map.txt: marker HatDay, marker HatDay-wagon; "
+        + "feasts.txt: shot place, page, marker wagon, path in, path out, shot photo")]
+    [InlineData("Park", "true", "")]
+    public void A_place_is_told_which_lines_its_models_lack(string scene, string isBackdrop, string expected)
+    {
+        Load($$"""
+            { "kind": "LocationTemplate", "name": "place", "scene": "{{scene}}", "mainMenuConditional": {{isBackdrop}} }
+            """);
+        var lacks =
+            from error in PlaceCheck.FindMistakes()
+            let file = ModelLine().Match(error.Message)
+            where file.Success
+            select $"{file.Groups[1]}: {string.Join(", ", Quoted().Matches(error.Message).Select(line => line.Value))}";
+        Assert.Equal(expected, string.Join("; ", lacks));
+    }
+
+    [Fact]
+    public void A_place_is_told_which_assets_it_lacks()
+    {
+        Load("""
+            [ { "kind": "LocationTemplate", "name": "a", "scene": "Park" },
+              { "kind": "LocationTemplate", "name": "b", "scene": "Prk" } ]
+            """);
+        Assert.Equal(
+            [
+                "a.json: a: this place needs an AudioEffect 'music_Park'",
+                "a.json: a: this place needs an AudioEffect 'ambience_Park'",
+                "a.json: a: this place needs an AudioEffect 'sound_StepGrass'",
+                "a.json: a: this place needs a LocationVisitorProfile that lists it, or nobody comes",
+                "a.json: b: there is no model 'Prk' for this place: did you mean 'Park'?",
+            ],
+            PlaceCheck.FindMistakes().Select(static error => error.Message));
+    }
+
+    [Fact]
+    public void A_developer_sees_the_mistakes_in_the_running_game_which_overwrites_no_run_meanwhile()
+    {
+        using var game = new GameHost();
+        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        SaveNow();
+        string file = Path.Combine(game.Folder, GameSave.ToSaveFile(1));
+        string before = File.ReadAllText(file);
+
+        Assert.Throws<ContentError>(static () => ContentMistakes.Report(["a.json: a mistake"]));
+        ContentMistakes.AreTolerated = true;
+        ContentMistakes.Report(["a.json: a mistake"]);
+        new ContentMistakesPanel().Open();
+        game.Play(0.5f);
+        Assert.Contains(World.GetAll<Label>(activeOnly: true), static label => label.ShownText == "a.json: a mistake");
+
+        Inventory.Instance.money.Set(0);
+        SaveNow();
+        Assert.Equal(before, File.ReadAllText(file));
+
+        void SaveNow()
+        {
+            var saving = GameSave.Instance!.StageAndSaveAllLoadedInstances();
+            game.Until(() => saving.IsCompleted);
+        }
+    }
+
+    /// <summary>Matches the file and line with which an error in a model begins.</summary>
+    [GeneratedRegex(@"^(\w+\.txt)\(")]
+    private static partial Regex ModelLine();
+
+    [GeneratedRegex("(?<=')[^',]+(?=')")]
+    private static partial Regex Quoted();
+
+    static void Load(string json)
+    {
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+        loader.Load([("a.json", json)]);
+        CMSManager.BuildCMSTree(loader.Assets.Values);
+    }
+}
