@@ -27,9 +27,14 @@ public sealed class ClipLibrary
     public ClipLibrary(IEnumerable<(string File, string Text)> files)
     {
         foreach (var (file, text) in files) Load(file, text);
+        var gestures = clips.Values.Where(static clip => clip is { IsLooping: false, Seconds: > 0 });
+        Gestures = [.. gestures.Select(static clip => clip.Name)];
     }
 
     public IReadOnlyCollection<AnimationClip> All => clips.Values;
+
+    /// <summary>The names of the clips that come to an end, such as a shrug.</summary>
+    public HashSet<string> Gestures { get; }
 
     public bool Contains(string name) => clips.ContainsKey(name);
 

@@ -3,22 +3,31 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The window that shows a developer the mistakes in content in spite of which the game has started. It must be closed
-/// before anything else can be done.
+/// A window that shows a developer mistakes in content with which the game can go on. It must be closed before anything
+/// else can be done.
 /// </summary>
 public sealed class ContentMistakesPanel : DeveloperPanel
 {
-    public ContentMistakesPanel() : base("Mistakes in the content", width: 1500, isModal: true)
+    ContentMistakesPanel(IReadOnlyCollection<string> mistakes, string consequence)
+        : base("Mistakes in the content", width: 1500, isModal: true)
     {
-        foreach (string line in ContentMistakes.Shorten(ContentMistakes.Found)) AddLabel(line);
-        AddLabel("The game works around them, and saves no run until they are corrected.");
+        foreach (string line in ContentMistakes.Shorten(mistakes)) AddLabel(line);
+        AddLabel(consequence);
     }
 
-    /// <summary>The start-up step that opens the window once the game has started, if there are mistakes.</summary>
-    public static void OpenAfterStart()
-    {
-        if (ContentMistakes.Found.Count == 0) return;
+    /// <summary>The start-up step that shows the mistakes in spite of which the game has started.</summary>
+    public static void ShowTolerated() =>
+        Show(ContentMistakes.Found, "The game works around them, and saves no run until they are corrected.");
 
-        GameInitializerManaged.OnApplicationInitialized += static () => new ContentMistakesPanel().Open();
+    /// <summary>Shows mistakes, if there are any, as soon as the game has started.</summary>
+    /// <param name="consequence">What they mean for the running game.</param>
+    public static void Show(IReadOnlyCollection<string> mistakes, string consequence)
+    {
+        if (mistakes.Count == 0) return;
+
+        if (GameInitializerManaged.initialized) Open();
+        else GameInitializerManaged.OnApplicationInitialized += Open;
+
+        void Open() => new ContentMistakesPanel(mistakes, consequence).Open();
     }
 }

@@ -42,7 +42,7 @@ static class StartupSteps
                 new("BrowsePathPool", BrowsePathPool.Setup),
                 new("SceneLoader", SceneLoader.LoadUIScene),
                 new("TextChecks", TextChecks.Setup),
-                new("ContentMistakesPanel", ContentMistakesPanel.OpenAfterStart),
+                new("ContentMistakesPanel", ContentMistakesPanel.ShowTolerated),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),
         new("SetIsReadyToFadeOutLogos", LogoReel.FadeAway),
         new("PreloadSounds", static () => { _ = SoundLibrary.PreloadShortClips(); }));      // while the menu is used

@@ -26,15 +26,16 @@ static class TextChecks
     }
 
     /// <summary>
-    /// Reads the dialogue scripts again, and reports the mistakes in them and in the translations. With a mistake in a
-    /// script, the old ones stay.
+    /// Reads the dialogue scripts again, and reports the mistakes in them and in the translations. With a syntax error
+    /// in a script, the old ones stay.
     /// </summary>
     public static async Task ReloadDialogues()
     {
         try
         {
             await DialogueScripts.ReloadAsync();
-            Report([.. TranslationCheck.FindMistakes()]);
+            var names = ContentCheck.FindInDialogues(DialogueScripts.Project).Select(static error => error.Message);
+            Report([.. names, .. TranslationCheck.FindMistakes()]);
         }
         catch (Exception error)
         {
@@ -42,16 +43,10 @@ static class TextChecks
         }
     }
 
-    /// <summary>Logs mistakes, and shows the first of them in front of the game.</summary>
     static void Report(string[] mistakes)
     {
-        const int MaxShown = 6;
-        if (mistakes.Length == 0) return;
-
         foreach (string mistake in mistakes) Log.Error(mistake);
-        string shown = string.Join('\n', mistakes.Take(MaxShown));
-        if (mistakes.Length > MaxShown) shown += $"\nand {mistakes.Length - MaxShown} more, which are in the log";
-        Alert.Show(Text.Plain("Mistakes in texts"), Text.Verbatim(shown), new AlertButton(Text.Plain("Go on")));
+        ContentMistakesPanel.Show(mistakes, "The game goes on as well as it can.");
     }
 
     static void FollowSetting()

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -9,8 +10,15 @@ public sealed class EmoteNameAttribute : NameAttribute
 {
     public override string Subject => "emote";
 
-    // Only the objects of a scene know which sequences they offer, so the names are checked when a script plays.
-    public override IEnumerable<string>? Defined => null;
+    public override IEnumerable<string> Defined => CMSManager.GetAtomsOfType<ComponentSet>().SelectMany(GetNames);
 
     public override IEnumerable<string> Present => EmoteManager.Instance?.SubscribedEmotes ?? [];
+
+    /// <summary>Lists the sequences that the objects of a set have, under the names by which they are triggered.</summary>
+    static IEnumerable<string> GetNames(ComponentSet set) =>
+        from actor in set.components.Select(static template => template.Prototype).OfType<EmoteActor>()
+        from target in set.objects
+        let prefix = actor.prefixProvider is ObjectPrefixProvider ? target.Name : actor.prefixProvider.Get(actor)
+        from emote in actor.emotes
+        select prefix == "" ? emote.name : $"{prefix}_{emote.name}";
 }

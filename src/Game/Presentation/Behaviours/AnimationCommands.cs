@@ -31,7 +31,6 @@ public static class AnimationCommands
     static bool TryFindAnimator(string objectName, [NotNullWhen(true)] out Animator? animator)
     {
         animator = World.Find(objectName, activeOnly: true)?.GetInChildren<Animator>();
-        if (animator is null) Log.Warning($"There is nobody called '{objectName}' here who could be animated.");
         return animator is not null;
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -6,15 +7,31 @@ namespace Game;
 public sealed class AnimatedObjectNameAttribute : NameAttribute
 {
     public override string Subject => "animated object";
-    public override IEnumerable<string>? Defined => null;
+    public override IEnumerable<string> Defined => GameDefinition.Current.GetObjectNames(CMSManager.AllAssets);
 
-    public override IEnumerable<string> Present =>
-        World.GetAll<Animator>(activeOnly: true).Select(static animator => animator.Object.Name);
+    // The animator of a character is that of the body, which is an object below.
+    public override IEnumerable<string> Present => World.GetAll<Animator>(activeOnly: true)
+        .SelectMany(static animator => new[] { animator.Object, animator.Object.Parent })
+        .OfType<SceneObject>()
+        .Select(static animated => animated.Name);
 }
 
-/// <summary>Says that a parameter of a dialogue command takes the name of an animation parameter or trigger.</summary>
+/// <summary>
+/// Says that a parameter of a dialogue command takes the name of an animation parameter or trigger. Each gesture is a
+/// trigger, and content adds parameters with a <see cref="ClipLayer"/>.
+/// </summary>
 public sealed class AnimationParameterNameAttribute : NameAttribute
 {
     public override string Subject => "animation parameter";
-    public override IEnumerable<string> Defined => Person.AnimationParameters;
+
+    public override IEnumerable<string> Defined =>
+    [
+        .. Person.AnimationParameters,
+        .. ModelLibrary.Clips.Gestures,
+        .. CMSManager.GetAtomsOfType<ComponentSet>()
+            .SelectMany(static set => set.components)
+            .Select(static template => template.Prototype)
+            .OfType<ClipLayer>()
+            .SelectMany(static layer => layer.parameters.Keys),
+    ];
 }

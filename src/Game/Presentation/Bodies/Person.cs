@@ -148,7 +148,7 @@ public sealed class Person : SceneObject
     /// <summary>Plays the clip with a trigger's name once, if there is such a gesture.</summary>
     void PlayGesture(string trigger)
     {
-        if (!ModelLibrary.Clips.Contains(trigger) || ModelLibrary.Clips[trigger].IsLooping) return;
+        if (!ModelLibrary.Clips.Gestures.Contains(trigger)) return;
 
         Animator.ConsumeTrigger(trigger);
         React(trigger);

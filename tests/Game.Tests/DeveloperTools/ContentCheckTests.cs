@@ -90,7 +90,7 @@ public sealed partial class ContentCheckTests : GameTest
         Assert.Throws<ContentError>(static () => ContentMistakes.Report(["a.json: a mistake"]));
         ContentMistakes.AreTolerated = true;
         ContentMistakes.Report(["a.json: a mistake"]);
-        new ContentMistakesPanel().Open();
+        ContentMistakesPanel.ShowTolerated();
         game.Play(0.5f);
         Assert.Contains(World.GetAll<Label>(activeOnly: true), static label => label.ShownText == "a.json: a mistake");
 
