@@ -51,6 +51,8 @@ public class CrossReferenceTests : GameTest
         "a.json: a.baseLocaTags[0]: there is no tag 'Recomm_Promt': did you mean 'Recomm_Prompt'?")]
     [InlineData(""" "locaTagLuts": { "Monday": ["Travel"], "Friday": ["Kids", "archetype_Salor"] } """,
         "a.json: a.locaTagLuts[Friday][1]: there is no tag 'archetype_Salor': did you mean 'archetype_Sailor'?")]
+    [InlineData(""" "textsOfAssets": { "archetype_": "Hello_", "atribute_": "Request_Not_" } """,
+        "a.json: a.textsOfAssets: there is no asset whose name begins with 'atribute_'")]
     public void A_situation_tag_loads_only_if_it_is_known(string members, string error) =>
         Assert.Equal(error, GetLoadError("LocaTags", members));
 

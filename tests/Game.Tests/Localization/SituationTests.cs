@@ -49,6 +49,13 @@ public class SituationTests : GameTest
         Assert.True(both.TryGetMatch(out var match) && match.Contains(both));
         Assert.Equal("^something with soup in a swell", match.myKey.GetProperty());
 
+        // Every attribute has a text for each occasion.
+        var wish = new LocaTagRequest().Add("attribute_Food").Add(Request_Pos);
+        Assert.Equal("Request_Also_Food", wish.GetMatch().key);
+        Assert.Equal("Request_First_Food", wish.Add(Severe).GetMatch().key);
+        var thanks = new LocaTagRequest().Add(Recomm_Response).Add(Recomm_Success).Add("attribute_Food").Add("Excited");
+        Assert.Equal("Recomm_Success_Food", thanks.GetMatch().key);
+
         var reply = new LocaTagRequest().Add(Recomm_Response).Add(Recomm_Fail).Add(Recomm_Fail_Same_Book).Add("Angry");
         Assert.Equal("Recomm_Fail_Same_Book", reply.GetMatch().key);
     }

@@ -122,18 +122,23 @@ public partial class UsedTextTests : GameTest
         await CMSManager.BuildCMSTree();
         string[] barkTopics =
             [.. GameScenes.Places, .. Enum.GetNames<Weather>(), .. Enum.GetNames<Date.SeasonEnum>()];
+        string[] placeNames = [.. LocationTemplate.All.Select(static place => place.name)];
         AssertKeysExist(
             from family in new (string Key, IEnumerable<string> Names)[]
             {
                 ("*", Enum.GetNames<Date.SeasonEnum>()), ("*", Enum.GetNames<Date.WeekdayEnum>()),
                 ("Genre_*", Enum.GetNames<Genre>()),
                 ("Weather_*", Enum.GetNames<Weather>()), ("Weather_*_Forecast", Enum.GetNames<Weather>()),
-                ("*_Busy", LocationTemplate.All.Select(static place => place.name)),
+                ("*_At", placeNames), ("*_Wants", placeNames), ("*_Busy", placeNames),
                 ("Barks_Purchase_*", barkTopics), ("Barks_Failure_*", barkTopics),
                 ("Sharing_*", Enum.GetNames<SharingState>().Except([nameof(SharingState.Off)])),
             }
             from name in family.Names
             select (family.Key, family.Key.Replace("*", name)));
+        AssertKeysExist(
+            from table in CMSManager.GetAtomsOfType<LocaTags>()
+            from entry in table.Entries
+            select (table.name, entry.myKey.key));
     }
 
     [Fact]
