@@ -20,7 +20,10 @@ public sealed class JournalUIManager : OverlayScreen
 
     public JournalUIManager() : base("Journal")
     {
-        pages = [.. CMSManager.GetAtomsOfType<JournalPageTemplate>().Select(static template => template.CreatePage())];
+        var chapters = CMSManager.GetAtomsOfType<JournalChapter>().ToList();
+        pages = [.. CMSManager.GetAtomsOfType<JournalPageTemplate>()
+            .OrderBy(template => chapters.IndexOf(template.chapter))
+            .Select(static template => template.CreatePage())];
         CurrentPage = pages[0];
         focusGroup = new() { resetLastOnDisable = true, onCancel = new(Close) };
         Add(focusGroup);
