@@ -20,7 +20,7 @@ public sealed class UmbrellaBodyPart : GrippedBodyPart
     Animator? animator;
     AnimationLayer? targetLayer;
 
-    bool ShouldBeOpen => WeatherManager.todaysWeather is Weather.Rain or Weather.Storm
+    bool ShouldBeOpen => WeatherManager.todaysWeather.IsWet()
         && ShaderManager.WeatherDensity > MinWeatherDensity
         && CollisionWorld.OverlapSphere(Object.Position, ShelterDistance, exclusionLayer) is null;
 

@@ -30,7 +30,7 @@ public sealed class RightOfWayModule(PathFollower follower) : PathFollowerModule
 
     /// <summary>The distance that people in single file keep out of doors in today's weather, in metres.</summary>
     public static float OutdoorClearance =>
-        WeatherManager.todaysWeather is Weather.Rain or Weather.Storm ? UmbrellaClearance : BodyClearance;
+        WeatherManager.todaysWeather.IsWet() ? UmbrellaClearance : BodyClearance;
 
     /// <summary>Whether the walker stays on the spot of their own accord. The claim is kept meanwhile.</summary>
     public bool IsStanding
