@@ -29,6 +29,13 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
         return all.Any(words.Contains) ? [.. all.Where(words.Contains)] : [.. all];
     }
 
+    /// <summary>Returns whether the words mention a name.</summary>
+    public bool Mentions(string name)
+    {
+        unknownWords.Remove(name);
+        return words.Contains(name);
+    }
+
     /// <summary>Draws one frame at high quality. The frames between the pictures are drawn at low quality.</summary>
     public SKBitmap TakeScreenshot()
     {

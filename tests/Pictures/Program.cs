@@ -8,8 +8,9 @@ using Game.Tests;
 //   ... -- Map Advice                               the screens of the named subjects, which are listed below
 //   ... -- Day Park                                 the screens of a shop day in another place than the first
 //
-//   ... -- Places                                   every place in every season, weather and hour
+//   ... -- Places                                   every place in every season, light and hour
 //   ... -- Places Park Winter Snow Noon             only the pictures whose names have those words
+//   ... -- Places Park Summer Clear Noon BandDay    the same with a feast, or whatever else comes and goes
 //   ... -- Views Harbour                            the outermost views of the named places, or of all
 //   ... -- Looks                                    a crowd of random visitors in each season
 //   ... -- bench HatDay                             the named models, each alone

@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 /// <summary>
 /// Takes screenshots of every place in every season and light: at four hours, and behind the menu. The filters are
-/// names of places, seasons, lights and moments.
+/// names of places, seasons, lights and moments. What comes and goes, such as BandDay, is there if its model is named.
 /// </summary>
 static class PlacePictures
 {
@@ -27,6 +27,11 @@ static class PlacePictures
         var days = seasons.SelectMany(_ => lights, static (season, light) => (season, light));
 
         TestCrowd.OpenWrenfold();
+        foreach (var prop in CMSManager.GetAtomsOfType<SceneObjectContentAtom>())
+        {
+            if (album.Mentions(prop.model.Name)) prop.conditional = (Condition)true;
+        }
+
         foreach (string place in places)
         {
             var sheet = new ContactSheet(moments.Length, ThumbnailWidth);
