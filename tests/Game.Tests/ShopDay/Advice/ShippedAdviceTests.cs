@@ -69,8 +69,11 @@ public sealed class ShippedAdviceTests : IDisposable
         Assert.Equal(["taste_Top_AdaSea", "taste_Top_AdaParts"], tops.Select(static top => top.name));
 
         RecommendationRequestUtility.TryGetTopTasteProfiles(ordinaryVisitors[0].visitorArchetype, Genre.Kids, tops);
+        Assert.NotEmpty(tops);
         Assert.Equal(
-            Enumerable.Range(1, 12).Select(static i => $"taste_Top_Kids{i}"), tops.Select(static top => top.name));
+            CMSManager.GetAtomsOfType<BookTasteProfile>()
+                .Where(static taste => taste.targets is [BookTasteProfileTopGenre { genre: Genre.Kids }]),
+            tops);
     }
 
     [Fact]
