@@ -41,6 +41,29 @@ public class ShippedContentTests : GameTest
         Assert.All(Examples(name), example => Assert.NotEmpty(Load(example)));
     }
 
+    /// <summary>
+    /// Loads the whole examples of a page with the game's content. What their other files define, such as a model, has
+    /// a stand-in from the game.
+    /// </summary>
+    [Theory]
+    [InlineData("PLACES.md", "Mill Park", "mill bandstand")]
+    [InlineData("FEASTS.md", "UmbrellaParade HatDay")]
+    [InlineData("WEATHER.md", "honey rosy", "Hail Storm", "hail storm", "ambience-hail ambience-storm",
+        "icons/weather-hail icons/weather-storm")]
+    [InlineData("ATTRIBUTES.md")]
+    public async Task The_whole_examples_that_designers_read_fit_into_the_game(string name, params string[] standIns)
+    {
+        // An example that ends with a comma replaces an asset of the game.
+        string[] examples = [.. Examples(name).Where(static example => !example.TrimEnd().EndsWith(','))];
+        Assert.NotEmpty(examples);
+        foreach (string[] names in standIns.Select(static pair => pair.Split(' ')))
+            examples = Array.ConvertAll(examples, example => example.Replace($"\"{names[0]}\"", $"\"{names[1]}\""));
+
+        await CMSManager.BuildCMSTree();        // loads the sounds as well
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+        loader.Load([.. ContentFiles.Read("assets", "*.json"), .. examples.Select(example => (name, example))]);
+    }
+
     [Fact]
     public async Task The_example_condition_holds_on_wet_autumn_Fridays_once_the_flag_is_set()
     {
