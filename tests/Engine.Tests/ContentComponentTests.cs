@@ -5,7 +5,11 @@ namespace Engine.Tests;
 /// <summary>Components that are written in content, and attached to the objects of a scene.</summary>
 public sealed class ContentComponentTests : EngineTest
 {
-    public sealed class Steeple : Asset { public ComponentTemplate[] components = []; }
+    public sealed class Steeple : Asset
+    {
+        public ComponentTemplate[] components = [];
+        public SceneCalls? onStorm;
+    }
 
     public sealed class Bell : Component, IContentComponent
     {
@@ -16,6 +20,18 @@ public sealed class ContentComponentTests : EngineTest
 
         public void Ring() => Count++;
         public void RingTimes(int times) => Count += times;
+        public void Chime(int times = 2) => Count += times;
+    }
+
+    /// <summary>A component that rings several bells.</summary>
+    public sealed class Ringer : Component, IContentComponent
+    {
+        public required Bell[] bells;
+
+        public void Ring()
+        {
+            foreach (var bell in bells) bell.Ring();
+        }
     }
 
     /// <summary>A kind of component that others need, whatever it is made of.</summary>
@@ -103,6 +119,8 @@ public sealed class ContentComponentTests : EngineTest
     [InlineData("onStruck", "\"far.Bell.Ring\"", "belfry 1, far 1")]
     [InlineData("onStruck", "[\"Bell.Ring\", \"far.Bell.RingTimes 3\"]", "belfry 2, far 3")]
     [InlineData("onStruck", "\"far.Active false\"", "belfry 1, far gone")]
+    [InlineData("onStruck", "\"far.Bell.Chime\"", "belfry 1, far 2")]
+    [InlineData("onCounted", "\"far.Bell.Chime\"", "belfry 1, far 10")]
     [InlineData("onCounted", "\"far.Bell.RingTimes\"", "belfry 1, far 10")]
     [InlineData("onCounted", "\"far.Bell.RingTimes 4\"", "belfry 1, far 4")]
     public void An_event_calls_what_is_written(string raised, string calls, string result)
@@ -114,6 +132,30 @@ public sealed class ContentComponentTests : EngineTest
         Assert.Equal(result, string.Join(", ", tower.Children
             .Where(static host => !host.Active || host.Get<Bell>()!.Count > 0)
             .Select(static host => $"{host.Name} {(host.Active ? host.Get<Bell>()!.Count : "gone")}")));
+    }
+
+    [Fact]
+    public void A_name_in_a_list_stands_for_all_objects_that_have_it()
+    {
+        var bell = Load("""{ "kind": "Bell" }""");
+        var ringer = Load("""{ "kind": "Ringer", "bells": ["rope", "far"] }""");
+        SceneObject[] inside = [Host(ringer), Host(bell, "rope"), Host(bell, "rope"), Host(bell, "far")];
+        World.Add(new SceneObject { Children = [new SceneObject { Children = inside }, Host(bell, "far")] });
+
+        inside[0].Get<Ringer>()!.Ring();
+        Assert.Equal([1, 1, 1, 0], World.GetAll<Bell>().Select(static bell => bell.Count));
+    }
+
+    [Fact]
+    public void An_asset_calls_what_stands_near_the_object_to_which_something_happens()
+    {
+        var steeple = Load("""{ "kind": "Bell" }""", """ "onStorm": ["Bell.Ring", "far.Bell.RingTimes 3"] """);
+        SceneObject[] towers = [CreateTower(), CreateTower()];
+        steeple.onStorm!.Invoke(towers[1].Children[0]);
+
+        Assert.Equal([0, 0, 1, 3], World.GetAll<Bell>().Select(static bell => bell.Count));
+
+        SceneObject CreateTower() => World.Add(new SceneObject { Children = [Host(steeple), Host(steeple, "far")] });
     }
 
     [Theory]
@@ -132,10 +174,12 @@ public sealed class ContentComponentTests : EngineTest
     static SceneObject Host(Steeple steeple, string name = "belfry") =>
         new(name) { Components = [new ComponentHost(() => steeple.components)] };
 
-    static Steeple Load(string components)
+    static Steeple Load(string components, string members = "")
     {
         var loader = new ContentLoader(typeof(Steeple).Assembly) { GetObjectNames = static _ => ["rope", "far"] };
-        loader.Load([("x.json", $$"""{ "kind": "Steeple", "name": "steeple", "components": [{{components}}] }""")]);
+        loader.Load([("x.json", $$"""
+            { "kind": "Steeple", "name": "steeple", "components": [{{components}}], {{members}} }
+            """)]);
         return (Steeple)loader.Assets["steeple"];
     }
 }

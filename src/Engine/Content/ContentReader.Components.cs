@@ -65,19 +65,35 @@ sealed partial class ContentReader
     SceneValue ReadSceneValue(ref Utf8JsonReader json, Type type, AssetContext context)
     {
         if (SceneCall.IsHandler(type)) return ReadHandler(ref json, type, context);
-        if (type.GetElementType() is { } element)
-        {
-            ValueReader readElement = (ref json, context) => ReadSceneValue(ref json, element, context);
-            var values = (SceneValue[])ReadArray(ref json, typeof(SceneValue), readElement, context);
-            return host => ToArray(element, Array.ConvertAll(values, value => value(host)));
-        }
+        if (type.GetElementType() is { } element) return ReadSceneArray(ref json, element, context);
 
         var reference = ReadReference(ref json, context);
         return host => reference.Find(type, host);
     }
 
+    /// <summary>Reads a list of handlers, or of names, each of which stands for all objects that have it.</summary>
+    SceneValue ReadSceneArray(ref Utf8JsonReader json, Type element, AssetContext context)
+    {
+        if (SceneCall.IsHandler(element))
+        {
+            ValueReader readHandler = (ref json, context) => ReadHandler(ref json, element, context);
+            var handlers = (SceneValue[])ReadArray(ref json, typeof(SceneValue), readHandler, context);
+            return host => ToArray(element, Array.ConvertAll(handlers, handler => handler(host)));
+        }
+
+        var references = (SceneReference[])ReadArray(ref json, typeof(SceneReference), ReadReference, context);
+        return host => ToArray(element, references.SelectMany(reference => reference.FindAll(element, host)).ToArray());
+    }
+
     static SceneReference ReadReference(ref Utf8JsonReader json, AssetContext context) =>
         context.Refer((string)ReadString(json, typeof(string), context)!);
+
+    /// <summary>Reads the calls that an asset makes when something happens to an object of a scene.</summary>
+    SceneCalls ReadCalls(ref Utf8JsonReader json, AssetContext context)
+    {
+        var handler = ReadHandler(ref json, typeof(Action), context);
+        return new(host => (Action)handler(host));
+    }
 
     /// <summary>Reads what an event calls: one call, or a list of them.</summary>
     SceneValue ReadHandler(ref Utf8JsonReader json, Type handlerType, AssetContext context)

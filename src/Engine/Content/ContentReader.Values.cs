@@ -41,6 +41,7 @@ sealed partial class ContentReader
         if (type == typeof(Vector2)) return (ref json, context) => ReadVector2(ref json, context);
         if (type == typeof(ComponentTemplate)) return ReadTemplate;
         if (type == typeof(SceneReference)) return ReadReference;
+        if (type == typeof(SceneCalls)) return ReadCalls;
         if (type == typeof(Quaternion))
             return (ref json, context) => Rotations.FromDegrees(ReadVector3(ref json, context));
         if (type == typeof(Vector3)) return (ref json, context) => ReadVector3(ref json, context);

@@ -59,6 +59,16 @@ public partial class SceneObject
     /// </summary>
     public SceneObject? FindNearest(string name) => Find(name) ?? Parent?.FindNearest(name);
 
+    /// <summary>
+    /// Returns all objects with the given name in this subtree or, if there are none, in that of the nearest ancestor
+    /// that has some.
+    /// </summary>
+    public List<SceneObject> FindAllNearest(string name)
+    {
+        var named = GetAll<SceneObject>().FindAll(found => found.Name == name);
+        return named.Count > 0 || Parent is null ? named : Parent.FindAllNearest(name);
+    }
+
     /// <summary>Appends all objects and components of type T in this subtree to a list, depth first.</summary>
     internal void Collect<T>(List<T> matches, bool activeOnly) where T : class
     {

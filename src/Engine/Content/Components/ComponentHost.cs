@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Attaches the components that content has for its object when the object enters the world.</summary>
+/// <summary>
+/// Attaches the components that content has for its object when the object enters the world. A disabled one attaches
+/// none.
+/// </summary>
 /// <param name="getTemplates">Lists the components, in the order in which they are attached.</param>
 public sealed class ComponentHost(Func<IEnumerable<ComponentTemplate>> getTemplates) : Component
 {
@@ -15,6 +18,8 @@ public sealed class ComponentHost(Func<IEnumerable<ComponentTemplate>> getTempla
 
     protected override void OnCreated()
     {
+        if (!Enabled) return;
+
         foreach (var created in Components)
         {
             try

@@ -15,7 +15,7 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
 {
     const BindingFlags Callable = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static;
 
-    readonly Type? parameter = method.GetParameters().FirstOrDefault()?.ParameterType;
+    readonly ParameterInfo? parameter = method.GetParameters().FirstOrDefault();
 
     /// <summary>Whether a type is that of an event's handlers: a method without a result that takes one value or none.</summary>
     public static bool IsHandler(Type type) => type == typeof(Action)
@@ -34,7 +34,7 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
         var fitting = hasValue
             ? named.Find(static method => method.GetParameters().Length == 1)
             : named.Find(method => method.GetParameters() is [var only] && only.ParameterType.IsAssignableFrom(raised))
-                ?? named.Find(static method => method.GetParameters().Length == 0);
+                ?? named.Find(static method => method.GetParameters() is [] or [{ IsOptional: true }]);
         if (fitting is not null) return fitting;
 
         string problem = named.Count == 0
@@ -66,12 +66,21 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
         try
         {
             object called = target is SceneReference reference ? reference.Find(owner, host) : target;
-            object? passed = value is SceneReference named ? named.Find(parameter!, host) : value ?? raised;
-            method.Invoke(called, BindingFlags.DoNotWrapExceptions, null, parameter is null ? [] : [passed], null);
+            object?[] passed = parameter is null ? [] : [GetValue(parameter, host, raised)];
+            method.Invoke(called, BindingFlags.DoNotWrapExceptions, null, passed, null);
         }
         catch (ContentError error)
         {
             Log.Warning(error.Message);
         }
+    }
+
+    object? GetValue(ParameterInfo parameter, SceneObject host, object? raised)
+    {
+        if (value is SceneReference named) return named.Find(parameter.ParameterType, host);
+        if (value is not null) return value;
+
+        bool isMissing = parameter.IsOptional && !parameter.ParameterType.IsInstanceOfType(raised);
+        return isMissing ? parameter.DefaultValue : raised;
     }
 }

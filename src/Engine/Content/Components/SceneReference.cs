@@ -14,6 +14,17 @@ public sealed record SceneReference(string Name, string Location)
         (GetObject(from) is { } found ? FindOn(found, type) ?? FindBelow(found, type) : null)
         ?? throw new ContentError($"'{(Name == "" ? from.Name : Name)}' is not there, or has no {type.Name}", Location);
 
+    /// <summary>
+    /// Finds all objects that have the name and are nearest together in the tree, or their components of a type.
+    /// </summary>
+    /// <exception cref="ContentError">There is no such object, or none has such a component.</exception>
+    internal object[] FindAll(Type type, SceneObject from)
+    {
+        var named = from.FindAllNearest(Name);
+        object[] found = [.. named.Select(one => FindOn(one, type) ?? FindBelow(one, type)).OfType<object>()];
+        return found.Length > 0 ? found : [Find(type, from)];
+    }
+
     /// <summary>Finds the object, or its own component of a type. Returns null if there is none.</summary>
     internal object? TryFind(Type type, SceneObject from) => GetObject(from) is { } found ? FindOn(found, type) : null;
 
