@@ -63,14 +63,13 @@ public sealed partial class ModelRecipes
         GetLines(model, "piece").Where(mood.Allows).Select(line => BuildPiece(line, mood));
 
     /// <summary>
-    /// Returns where the parts of a model stand that are objects of their own, by the names of their models.
+    /// Returns the names and places of a model's objects that begin with a command: its pieces, or its empty spots.
     /// </summary>
-    public Dictionary<string, Marker> GetPieceMarkers(string model, Mood mood) => GetLines(model, "piece")
-        .Where(mood.Allows)
-        .ToDictionary(
-            static line => line.Words[0],
-            static line => new Marker(
-                ToWorld(line.VectorOf("at")), Placement.GetWorldRotation(Placement.GetDegrees(line))));
+    public IEnumerable<(string Name, Marker Marker)> GetPlacements(string model, string verb, Mood mood) =>
+        from line in GetLines(model, verb)
+        where mood.Allows(line)
+        let rotation = Placement.GetWorldRotation(Placement.GetDegrees(line))
+        select (line.Words[0], new Marker(ToWorld(line.VectorOf("at")), rotation));
 
     /// <summary>Returns the world-space bounds of a place's ground plane, which have no height.</summary>
     public Bounds GetGroundBounds(string place)

@@ -113,6 +113,7 @@ static partial class StandardVerbs
             Validate = ValidateEndPoints,
         },
         ["marker"] = new("NAME") { RequiredModifiers = ["at"], OptionalModifiers = ["turn"] },
+        ["spot"] = new("NAME") { RequiredModifiers = ["at"], OptionalModifiers = ["turn"] },
         ["who"] = new("(MODEL) slot=paint")
         {
             RequiredModifiers = ["pose"],

@@ -14,20 +14,28 @@ sealed class PlaceInteractions : SceneObject
     /// <param name="diorama">The built model, whose pieces move when they are tapped, or null without a window.</param>
     public PlaceInteractions(string address, string model, Mood mood, SceneObject? diorama) : base("interactions")
     {
-        var markers = ModelLibrary.Recipes.GetPieceMarkers(model, mood);
+        var pieces = ModelLibrary.Recipes.GetPlacements(model, "piece", mood).ToLookup(
+            static piece => piece.Name, static piece => piece.Marker);
         foreach (var atom in CMSManager.GetAtomsOfType<PlaceInteraction>())
         {
-            if (!atom.sceneName.Is(address) || !markers.TryGetValue(atom.piece.Name, out var marker)) continue;
+            if (!atom.sceneName.Is(address)) continue;
 
-            var handle = atom.interaction.CreateHandle(atom.piece.Name);
-            if (diorama?.Find(atom.piece.Name) is { } piece) handle.Get<InteractableObject>()!.ParentObject = piece;
-            Add(new SceneObject(atom.name)
-            {
-                LocalPosition = marker.Position,
-                LocalRotation = marker.Rotation,
-                Children = [handle],
-                Components = [new ConditionalObject(atom.conditional.CopyForHolder())],
-            });
+            var built = diorama?.FindAllNearest(atom.piece.Name);
+            foreach (var (index, marker) in pieces[atom.piece.Name].Index())
+                Add(Create(atom, marker, built?.ElementAtOrDefault(index)));
         }
+    }
+
+    static SceneObject Create(PlaceInteraction atom, Marker marker, SceneObject? piece)
+    {
+        var handle = atom.interaction.CreateHandle(atom.piece.Name);
+        if (piece is not null) handle.Get<InteractableObject>()!.ParentObject = piece;
+        return new(atom.name)
+        {
+            LocalPosition = marker.Position,
+            LocalRotation = marker.Rotation,
+            Children = [handle],
+            Components = [new ConditionalObject(atom.conditional.CopyForHolder())],
+        };
     }
 }

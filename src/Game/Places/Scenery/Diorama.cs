@@ -70,5 +70,6 @@ public static class Diorama
         .. ModelLibrary.Recipes.BuildHangingProps(model, mood).Select(HangingSway.CreateObject),
         .. Inhabitants.Create(model, mood),
         .. ModelPieces.Create(model, mood),
+        .. SpotsAndPaths.Create(model, mood),
     ];
 }

@@ -5,8 +5,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The commands of model recipes that say where visitors walk: "path" for their ways, "floor" for what they stand on,
-/// "footsteps" for how it sounds, and "pace" for where they slow down or hurry.
+/// The commands of model recipes that say where people and things go: "path" for their ways, "floor" for what they
+/// stand on, "footsteps" for how it sounds, and "pace" for where they slow down or hurry.
 /// </summary>
 public static class PathVerbs
 {
@@ -80,6 +80,9 @@ public enum PathKind
     /// <summary>In a place: a way in or out that only visitors who name it take. It is walked as written.</summary>
     Special,
 
+    /// <summary>In any model: a way that only components name, which may lead anywhere.</summary>
+    Free,
+
     /// <summary>In the wagon: up the steps. Every path in ends with it.</summary>
     Entrance,
 
@@ -90,5 +93,5 @@ public enum PathKind
     Browse,
 }
 
-/// <summary>A visitor path as a model recipe describes it.</summary>
+/// <summary>A path as a model recipe describes it.</summary>
 public sealed record RecipePath(string Name, Vector3[] Waypoints, bool ContainsSteps);
