@@ -21,14 +21,14 @@ public sealed class DebugMenuTests : IDisposable
         Assert.True(DebugUIInitializer.DebugUIUnlocked);
 
         game.Press(Key.Q);
-        Assert.Equal("Loca", DebugUIManager.Instance.CurrentTab);
+        Assert.Equal("Trials", DebugUIManager.Instance.CurrentTab);
         game.Press(Key.Escape).Play(0.1f);
         Assert.False(DebugUIManager.Instance.Active);
 
         var menu = DebugUIManager.Instance;
         Open();
         Assert.Same(menu, DebugUIManager.Instance);
-        Assert.Equal((true, "Loca"), (menu.Active, menu.CurrentTab));
+        Assert.Equal((true, "Trials"), (menu.Active, menu.CurrentTab));
         game.Press(Key.E);
         Assert.Equal("General", menu.CurrentTab);
     }
@@ -49,7 +49,8 @@ public sealed class DebugMenuTests : IDisposable
     {
         Open();
         var tabs = DebugUIManager.Instance!.Tabs;
-        Assert.Equal(["General", "Achievements", "Gameplay", "Info", "Loca"], tabs.Select(static tab => tab.name));
+        Assert.Equal(
+            ["General", "Achievements", "Gameplay", "Info", "Loca", "Trials"], tabs.Select(static tab => tab.name));
         Assert.Equal(
             [
                 "Add 100 Money", "Add 10 Books of each", "Only Public Domain Books", "Add All Items", "Add Day",
@@ -71,7 +72,7 @@ public sealed class DebugMenuTests : IDisposable
         // These restart the game, and so come last.
         string[] endings = ["Template Saves", "Finish Day", "Deactivate Debug UI (Will reload to Main Menu)"];
         var entries = tabs.SelectMany(static tab => tab.entries).ToDictionary(static entry => entry.Label);
-        Assert.Equal(29, entries.Count);
+        Assert.Equal(36, entries.Count);
         foreach (var (label, entry) in entries)
         {
             if (!endings.Contains(label)) Apply(entry);

@@ -74,11 +74,10 @@ public sealed class CloudFolderTests : GameTest
     [Fact]
     public void A_developer_can_try_out_any_store()
     {
-        var tester = new FileSystemTester();
-        string log = CaptureLog(() => tester.Write().Wait());
+        string log = CaptureLog(static () => new FileSystemTester(new EmptyFileHandler()).Write().Wait());
         Assert.Equal("Could not write Test.txt", log);
 
-        tester.fileHandler = new StandaloneFileHandler(PlayerFolder);
+        var tester = new FileSystemTester(new StandaloneFileHandler(PlayerFolder));
         log = CaptureLog(() => tester.Write().Wait()) + CaptureLog(() => tester.Read().Wait());
         Assert.Equal("Succeeded WritingSucceeded Reading Hello World", log);
     }

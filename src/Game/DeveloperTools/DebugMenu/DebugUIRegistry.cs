@@ -48,7 +48,15 @@ public static class DebugUIRegistry
         DebugUIFunctions.ScriptingDefines,
 
         DebugUIFunctions.EnableLocaQAMode,
-        DebugUIFunctions.UpdateLoca);
+        DebugUIFunctions.UpdateLoca,
+
+        DebugUIFunctions.OpenOffscreenRenderer,
+        DebugUIFunctions.FillShelves,
+        DebugUIFunctions.EmptyShelves,
+        DebugUIFunctions.WriteTestFile,
+        DebugUIFunctions.ReadTestFile,
+        DebugUIFunctions.LogSavedForms,
+        DebugUIFunctions.TestTextLayout);
 
     static DebugUIRegistration[] Register(params Func<DebugUIEntry>[] functions) =>
         Array.ConvertAll(functions, static create => new DebugUIRegistration(GetPlacement(create.Method), create));

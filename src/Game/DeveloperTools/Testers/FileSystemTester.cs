@@ -4,12 +4,10 @@ using Framework;
 namespace Game;
 
 /// <summary>Writes and reads a test file in a file store, and logs the result, when a developer asks.</summary>
-public sealed class FileSystemTester : Component
+/// <param name="fileHandler">The file store to test.</param>
+public sealed class FileSystemTester(IFileHandler fileHandler)
 {
     const string FileName = "Test.txt";
-
-    /// <summary>The file store to test.</summary>
-    public IFileHandler fileHandler = new EmptyFileHandler();
 
     public async Task Write()
     {

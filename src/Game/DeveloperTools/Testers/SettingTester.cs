@@ -5,7 +5,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Logs how a number, a colour and a size are written to the settings file, when a developer asks.</summary>
-public sealed class SettingTester : Component
+public static class SettingTester
 {
     public static void TestSaving()
     {
