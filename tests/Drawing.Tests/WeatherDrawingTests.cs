@@ -59,7 +59,7 @@ public class WeatherDrawingTests : DrawingTest
     public void Snowflakes_show_neither_below_a_roof_nor_through_a_wall(bool isTimeSliced)
     {
         Screen.Quality = isTimeSliced ? RenderQuality.Low : RenderQuality.High;
-        var snow = new PrecipitationVolume { Kind = PrecipitationKind.Flake, Size = new(4, 4, 1), Count = 3000 };
+        var snow = new PrecipitationVolume { Particle = PrecipitationKind.Flake, Size = new(4, 4, 1), Count = 3000 };
         Spawn(snow, new(0, -2, 0));
         Spawn(WallRenderer(), new(1, -1, -2), scale: 2);
         RenderHeightMap();
@@ -81,7 +81,7 @@ public class WeatherDrawingTests : DrawingTest
     public void Mist_is_hidden_by_a_dynamic_object_in_front_of_it(bool isTimeSliced)
     {
         Screen.Quality = isTimeSliced ? RenderQuality.Low : RenderQuality.High;
-        Spawn(new PrecipitationVolume { Kind = PrecipitationKind.Mist, Count = 100 }, new(0, 0, 5));
+        Spawn(new PrecipitationVolume { Particle = PrecipitationKind.Mist, Count = 100 }, new(0, 0, 5));
         Spawn(WallRenderer(isDynamic: true), new(1, 0.5f, 0));
 
         Assert.Equal((true, false), (IsMisty(ColourAt(-1, 0.5f)), IsMisty(ColourAt(1, 0.5f))));

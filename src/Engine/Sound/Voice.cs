@@ -6,7 +6,7 @@ namespace Engine;
 /// An audio source: a component that plays one sound clip at a time, optionally panned and attenuated by its object's
 /// position. Every field except the clip can be changed during playback.
 /// </summary>
-public sealed class Voice : Component
+public sealed class Voice : Component, IContentComponent
 {
     const float FullVolumeDistance = 15;        // about the camera's distance from the scene
     const float PanWidth = 2;                   // widens the stereo image, as the camera's field of view is narrow

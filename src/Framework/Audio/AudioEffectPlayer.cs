@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>A component that plays a sound effect at its object when enabled, when disabled, or on request.</summary>
-public sealed class AudioEffectPlayer : Component
+public sealed class AudioEffectPlayer : Component, IContentComponent
 {
     const float FadeSeconds = 0.2f;
 
@@ -11,7 +11,8 @@ public sealed class AudioEffectPlayer : Component
     public bool playWhenEnabled, playWhenDisabled;
 
     /// <summary>
-    /// The audio source to play the sound effect on. If null, a pooled one is used, which outlives the scene object.
+    /// The audio source to play the sound effect on, which moves with its object. If null, a pooled one is used, which
+    /// outlives the scene object.
     /// </summary>
     public Voice? source;
 

@@ -3,9 +3,9 @@ using Engine;
 namespace Framework;
 
 /// <summary>A component with which a scene starts, stops, pauses and resumes music on a named track.</summary>
-public sealed class TrackPlayer : Component, ITrackPlayer
+public sealed class TrackPlayer : Component, IContentComponent, ITrackPlayer
 {
-    public required AudioEffect? _audioEffect;
+    public required AudioEffect _audioEffect;
     public required MusicTrackName _trackName;
 
     public AudioEffect? audioEffect => _audioEffect;

@@ -30,11 +30,15 @@ public sealed class SoundComponentTests : GameTest
     [Fact]
     public void A_player_plays_when_enabled_or_disabled_and_fades_out_all_that_it_started()
     {
-        Voice own = new(), other = new();
-        World.Add(new SceneObject { Components = [own, new AudioSourceHelper()] });
+        var cart = World.Add(new SceneObject());
+        Voice own = WrittenComponents.Attach<Voice>(cart), other = new();
+        var helper = WrittenComponents.Attach<AudioSourceHelper>(cart);
         World.Add(new SceneObject { Components = [other] });
-        var player = new AudioEffectPlayer { audioEffect = effect, playWhenEnabled = true, playWhenDisabled = true };
-        var bird = World.Add(new SceneObject { LocalPosition = new(1, 2, 3), Components = [player] });
+        var bird = World.Add(new SceneObject { LocalPosition = new(1, 2, 3), Active = false });
+        var player = WrittenComponents.Attach<AudioEffectPlayer>(
+            bird, """ "playWhenEnabled": true, "playWhenDisabled": true """);
+        player.audioEffect = effect;
+        bird.Active = true;
         Assert.Equal(new Vector3(1, 2, 3), Assert.Single(FindPooled()).Position);
 
         bird.Active = false;
@@ -43,12 +47,33 @@ public sealed class SoundComponentTests : GameTest
         player.source = own;
         player.PlayHere();
         player.PlayAtSource(other);
-        Assert.Equal("True", CaptureLog(own.Object.Get<AudioSourceHelper>()!.IsPlaying));
+        Assert.Equal("True", CaptureLog(helper.IsPlaying));
 
         player.Stop();
         Play(0.25f);
         Assert.Equal((false, false), (own.IsPlaying, other.IsPlaying));
         Assert.Equal(2, FindPooled().Count);            // it knows only the last
+    }
+
+    [Fact]
+    public void An_object_of_a_scene_has_its_own_music()
+    {
+        SoundLibrary.LoadRecipes([("sounds.txt", "sound polka\n hiss fall .1")]);
+        var band = WrittenComponents.Attach<TrackPlayer>(
+            World.Add(new SceneObject()), """ "_audioEffect": "music_Band", "_trackName": "track_Band" """, """
+            { "kind": "AudioEffect", "name": "music_Band", "audioClipProvider": "polka" },
+            { "kind": "MusicTrackName", "name": "track_Band", "trackName": "Band" },
+            """);
+        band.Play();
+        var voice = World.Find("music_Band")!.Get<Voice>()!;
+        Assert.True(voice is { IsPlaying: true, Loop: true });
+        band.Pause();
+        Assert.False(voice.IsPlaying);
+        band.Resume();
+        Assert.True(voice.IsPlaying);
+        band.Stop();
+        Play(3.1f);
+        Assert.False(voice.IsPlaying);
     }
 
     [Fact]

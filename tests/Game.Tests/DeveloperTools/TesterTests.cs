@@ -37,16 +37,10 @@ public sealed class TesterTests : StockingTest
     public void Books_that_are_placed_or_missing_sound_while_the_component_is_active()
     {
         var (success, fail) = (new CountedSilence(), new CountedSilence());
-        var tester = World.Add(new SceneObject
-        {
-            Components =
-            [
-                new StockingScreenTest
-                {
-                    success = new() { audioClipProvider = success }, fail = new() { audioClipProvider = fail },
-                },
-            ],
-        });
+        var tester = World.Add(new SceneObject());
+        var sounds = WrittenComponents.Attach<StockingScreenTest>(tester);
+        sounds.success = new() { audioClipProvider = success };
+        sounds.fail = new() { audioClipProvider = fail };
 
         game.Click("Drama");
         for (int i = 0; i < 4; i++) game.Click(PointAt(i));
@@ -60,10 +54,10 @@ public sealed class TesterTests : StockingTest
     [Fact]
     public void Conditions_the_date_and_saved_forms_are_logged_on_request()
     {
-        var condition = new ConditionTest { conditional = (Condition)true };
-        var date = new DialogTest();
-        var logger = new DebugLogger();
-        World.Add(new SceneObject { Name = "Lantern", Components = [condition, date, logger] });
+        var lantern = World.Add(new SceneObject("Lantern"));
+        var condition = WrittenComponents.Attach<ConditionTest>(lantern, """ "conditional": true """);
+        var date = WrittenComponents.Attach<DialogTest>(lantern);
+        var logger = WrittenComponents.Attach<DebugLogger>(lantern);
 
         int length = LogReceiver.GetLog().Length;
         condition.Evaluate();

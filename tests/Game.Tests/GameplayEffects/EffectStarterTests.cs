@@ -29,17 +29,14 @@ public sealed class EffectStarterTests : VisitorDayTest
     [Fact]
     public void A_component_runs_its_gameplay_effect_until_it_is_destroyed_and_a_tester_only_while_it_is_enabled()
     {
-        GameplayEffect lasting = new(), tested = new();
-        var tester = new GameplayEffectTester(new InLineGameplayEffect { _gameplayEffect = tested });
-        var holder = World.Add(new SceneObject
-        {
-            Components =
-            [
-                new LocalGameplayEffect(new InLineGameplayEffect { _gameplayEffect = lasting }),
-                new LocalGameplayEffect(new Empty()),
-                tester,
-            ],
-        });
+        var holder = World.Add(new SceneObject());
+        var starter = WrittenComponents.Attach<LocalGameplayEffect>(
+            holder, """ "_gameplayEffect": { "kind": "InLineGameplayEffect", "_gameplayEffect": {} } """);
+        WrittenComponents.Attach<LocalGameplayEffect>(holder, """ "_gameplayEffect": "Empty" """);
+        var tester = WrittenComponents.Attach<GameplayEffectTester>(
+            holder, """ "_item": "effect_Tested" """,
+            """ { "kind": "ContentGameplayEffect", "name": "effect_Tested" }, """);
+        GameplayEffect lasting = starter._gameplayEffect.Get()!, tested = tester._item.Get()!;
         Host.Play(0.1f);
         Assert.Equal((true, true), (IsRunning(lasting), IsRunning(tested)));
         Assert.Same(tester, tested.source);

@@ -178,17 +178,16 @@ public class ChallengeTests : GameTest
     public void An_object_shows_in_one_state_of_a_challenge_and_asks_its_further_condition_only_then()
     {
         ScriptableToggle isMarketDay = new();
-        var challenge = Create(new FromDialog());
-        var flag = World.Add(new SceneObject
-        {
-            Components =
-            [
-                new ChallengeListener(new() { challenge = challenge, state = Challenge.State.Active })
-                {
-                    andCondition = isMarketDay, onOn = () => log.Add("on"), onOff = () => log.Add("off"),
-                },
-            ],
-        });
+        var flag = World.Add(new SceneObject());
+        var listener = WrittenComponents.Attach<ChallengeListener>(
+            flag, """ "challenge": { "challenge": "challenge_Flag", "state": "Active" } """,
+            """ { "kind": "Challenge", "name": "challenge_Flag", "challengeProgressProvider": "FromDialog" }, """);
+        Assert.False(flag.Active);
+
+        listener.andCondition = isMarketDay;
+        listener.onOn += () => log.Add("on");
+        listener.onOff += () => log.Add("off");
+        var challenge = listener.challenge.challenge;
         challenge.SetActive();
         isMarketDay.SetState(true);
         Assert.False(flag.Active);
@@ -197,6 +196,6 @@ public class ChallengeTests : GameTest
         Assert.True(flag.Active);
         challenge.SetLocked();
         Assert.False(flag.Active);
-        Assert.Equal(["off", "off", "on", "off"], log.Where(static entry => entry is "on" or "off"));
+        Assert.Equal(["off", "on", "off"], log.Where(static entry => entry is "on" or "off"));
     }
 }

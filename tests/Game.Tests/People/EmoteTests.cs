@@ -176,7 +176,7 @@ public sealed class EmoteTests : IDisposable
     public void A_prepared_move_takes_as_long_as_its_speed_says(bool from, float endX)
     {
         var point = World.Add(new SceneObject { LocalPosition = new(4, 0, 0) });
-        var move = new MoveToOrFromPosition(point) { playIndependently = false, moveSpeed = 2, from = from };
+        var move = new MoveToOrFromPosition { point = point, playIndependently = false, moveSpeed = 2, from = from };
         var actor = AddActor(new MoveToFromEmote(), move);
 
         Assert.InRange(MeasurePlayback(), 2, 2.1f);
@@ -186,9 +186,11 @@ public sealed class EmoteTests : IDisposable
     [Fact]
     public void A_move_from_a_position_that_starts_again_on_its_way_still_ends_where_the_object_belongs()
     {
-        var point = World.Add(new SceneObject { LocalPosition = new(4, 0, 0) });
-        var move = new MoveToOrFromPosition(point) { playIndependently = false, moveSpeed = 4, from = true };
-        var actor = World.Add(new SceneObject { Components = [move] });
+        var actor = new SceneObject();
+        World.Add(new SceneObject { Children = [actor, new("door") { LocalPosition = new(4, 0, 0) }] });
+        var move = WrittenComponents.Attach<MoveToOrFromPosition>(actor, """
+            "point": "door", "playIndependently": false, "moveSpeed": 4, "from": true
+            """);
 
         move.Drive();
         game.Play(0.5f);

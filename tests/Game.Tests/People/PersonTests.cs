@@ -66,7 +66,7 @@ public class PersonTests : GameTest
         int handBone = Skeleton.IndexOf("handL");
         var hand = ada.Animator.BoneToWorld(handBone).Translation;
 
-        ada.Add(new BakeSkinnedMeshWhenEnabled { applyColorToBakedVertices = true });
+        WrittenComponents.Attach<BakeSkinnedMeshWhenEnabled>(ada, """ "applyColorToBakedVertices": true """);
         var figure = ada.Get<MeshRenderer>()!;
         Assert.InRange(GetDistanceFromHand(figure.Mesh!), 0, 0.1f);
         Assert.InRange(GetDistanceFromHand(ada.Mesh!), 0.2f, 2);
@@ -81,6 +81,40 @@ public class PersonTests : GameTest
         float GetDistanceFromHand(Mesh mesh) =>
             mesh.Data.Vertices.Where(vertex => vertex.Bone == handBone)
                 .Min(vertex => Vector3.Distance(vertex.Position, hand));
+    }
+
+    [Fact]
+    public void A_hand_holds_what_content_names_and_reaches_over_to_the_next()
+    {
+        SceneObject rail = new("rail") { LocalPosition = new(0.3f, 0.8f, 0.2f) }, bell = new("bell");
+        bell.LocalPosition = new(0.1f, 0.9f, 0.3f);
+        var ada = CreatePerson("ada");
+        World.Add(new SceneObject { Children = [ada, rail, bell] });
+        WrittenComponents.Attach<BodyPartIK>(ada, """ "limb": "RightHand", "target": "rail", "weight": 1 """);
+        WrittenComponents.Attach<EnableDisableListener>(
+            rail, """ "onDisable": "person.BodyPartIK.SetTargetSmooth bell" """);
+        Play(0.1f);
+        Assert.Equal(0, GetHandDistance(rail), 0.01f);
+
+        rail.Active = false;
+        Play(0.1f);
+        Assert.Equal(0, GetHandDistance(bell), 0.01f);
+
+        float GetHandDistance(SceneObject target) =>
+            Vector3.Distance(target.Position, ada.Animator.BoneToWorld(Skeleton.IndexOf("handR")).Translation);
+    }
+
+    [Fact]
+    public void Legs_walk_while_something_moves_a_person()
+    {
+        var ada = CreatePerson("ada");
+        ada.Add(new MovedLegs(ada));
+        World.Add(new SceneObject { Children = [ada, new("door") { LocalPosition = new(0, 0, 1) }] });
+        WrittenComponents.Attach<MoveToOrFromPosition>(ada, """ "point": "door" """);
+        Play(0.5f);
+        Assert.Equal("walk", PlayingClips(ada));
+        Play(0.7f);
+        Assert.Equal("idle", PlayingClips(ada));
     }
 
     [Theory]

@@ -28,6 +28,24 @@ public class DioramaTests : GameTest
         Assert.Equal([true, true], harbour.GetAll<SkinnedRenderer>().Take(2).Select(static person => person.IsVisible));
     }
 
+    [Fact]
+    public void Components_use_the_empty_spots_and_free_paths_of_a_model()
+    {
+        ModelLibrary.Recipes.Load([("pier.txt", """
+            model pier-trial
+            spot pier-end at 1 0 -2 turn 90
+            path free pier-walk 0 0 3 0
+            """)]);
+        Assert.Equal(2, GameScenes.GetObjectNames([]).Count(static name => name is "pier-end" or "pier-walk"));
+
+        var pier = World.Add(Diorama.BuildAddition("pier-trial", ModelLibrary.Moods.CreateMood("noon")));
+        var spot = pier.Find("pier-end")!;
+        Assert.Equal(new(1, 0, 2), spot.Position);
+        WrittenComponents.Attach<GenericPathFollowerController>(spot, """ "pathToFollow": "pier-walk" """);
+        Play(2);
+        Assert.Equal(2, spot.Position.X, 0.1f);
+    }
+
     [Theory]
     [InlineData(null, 0, "Fold", "place")]
     [InlineData(10, 0, "Wrenfold", "homecoming")]

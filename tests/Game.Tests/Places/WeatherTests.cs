@@ -49,6 +49,21 @@ public class WeatherTests : GameTest
     }
 
     [Fact]
+    public void An_object_can_have_weather_of_its_own()
+    {
+        var pond = World.Add(new SceneObject());
+        var mist = WrittenComponents.Attach<PrecipitationVolume>(pond, """ "Particle": "Mist", "Count": 10 """);
+        WeatherDisplayManager.densityMultiplier = 0.5f;
+        Play(0.02f);
+        Assert.Equal(10, mist.Count);
+
+        WrittenComponents.Attach<WeatherParticleController>(pond);
+        WrittenComponents.Attach<BoundsBasedWeatherParticleController>(pond);
+        Play(0.02f);
+        Assert.Equal(5, mist.Count);
+    }
+
+    [Fact]
     public void Rain_is_set_up_before_a_place_fades_in_and_removed_on_the_map()
     {
         using var game = new GameHost();

@@ -66,8 +66,10 @@ public class BehaviourTests : GameTest
     {
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
-        var clock = new SetTimeOfDay(0.25f) { transitionDuration = 0.4f, timeRemap = new([0, 0.5f], [1, 1]) };
-        var sundial = World.Add(new SceneObject { Components = [clock] });
+        var sundial = World.Add(new SceneObject());
+        var clock = WrittenComponents.Attach<SetTimeOfDay>(sundial, """
+            "startTime": 0.25, "transitionDuration": 0.4, "timeRemap": [[0, 0.5], [1, 1]]
+            """);
         game.Play(0.1f);
         Assert.Equal(0.25f, GameWorldTimeManager.CurrentTimeNormalized);
         clock.SetTimeRemapped(0);

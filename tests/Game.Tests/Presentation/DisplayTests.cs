@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Framework;
 using Xunit;
@@ -23,9 +24,10 @@ public sealed class DisplayTests : IDisposable
     [InlineData(9, 5)]
     public void A_row_shows_as_many_objects_as_a_number_says(float number, int shown)
     {
-        SceneObject[] row = [.. Enumerable.Range(0, 5).Select(static _ => new SceneObject())];
-        var display = new DynamicFloatCountDisplay { dynamicFloat = number, controlledObjects = row };
-        World.Add(new SceneObject { Children = row, Components = [display] });
+        SceneObject[] row = [.. Enumerable.Range(0, 5).Select(static _ => new SceneObject("crate"))];
+        WrittenComponents.Attach<DynamicFloatCountDisplay>(World.Add(new SceneObject { Children = row }), $"""
+            "dynamicFloat": {number.ToString(CultureInfo.InvariantCulture)}, "controlledObjects": ["crate"]
+            """);
         Assert.Equal(shown, row.Count(static one => one.Active));
     }
 

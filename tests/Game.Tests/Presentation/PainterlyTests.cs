@@ -205,10 +205,10 @@ public class PainterlyTests : GameTest
     [Fact]
     public void A_base_colour_can_follow_the_night_factor()
     {
-        var gradient = new Dictionary<float, Colour> { [0] = Colour.White, [1] = blue };
-        Spawn(
-            new PainterlyObject { baseColor = { active = true } },
-            new SetColorBasedOnNightFactor { _gradient = gradient });
+        Spawn(new PainterlyObject { baseColor = { active = true } });
+        WrittenComponents.Attach<SetColorBasedOnNightFactor>(body.Object, """
+            "_gradient": { "0": "#FFFFFF", "1": "#0000FF" }
+            """);
         ShaderManager.nightFactor = 0.5f;
         Play(0.01f);
         Assert.Equal(new Vector4(0.5f, 0.5f, 1, 1), body.Values!.GetVector("_BaseColor"));

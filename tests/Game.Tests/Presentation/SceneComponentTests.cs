@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Framework;
@@ -164,35 +165,46 @@ public class SceneComponentTests : GameTest
     }
 
     [Fact]
-    public void States_that_a_layer_enters_or_leaves_raise_events()
+    public void Clips_that_begin_and_end_raise_events()
     {
-        actor.Add(new StateReciever(
-            Duck,
-            new("rest", StateReciever.State.Entry, () => log += "in "),
-            new("rest", StateReciever.State.Exit, () => log += "out ")));
-        foreach (bool hides in (bool[])[true, false, true])
+        var body = new AnimationLayer("body", static (animator, _) => animator.GetBool("sits") ? "sit" : "");
+        var sitter = new Animator(ModelLibrary.Clips, body);
+        var bench = World.Add(new SceneObject { Components = [sitter, new DebugLogger()] });
+        WrittenComponents.Attach<StateReciever>(bench, """
+            "callbacks": [{ "_tag": "sit", "_event": "DebugLogger.Print down" },
+                          { "_tag": "sit", "state": "Exit", "_event": "DebugLogger.Print up" }]
+            """);
+        log = CaptureLog(() =>
         {
-            animator.Set("hides", hides);
-            Play(0.05f);
-        }
-        Assert.Equal("in out in ", log);
+            foreach (bool sits in (bool[])[true, false, true])
+            {
+                sitter.Set("sits", sits);
+                Play(0.05f);
+            }
+        });
+        Assert.Equal("down\nup\ndown", log);
     }
 
     [Fact]
     public void A_walker_is_as_fast_as_its_clips()
     {
-        var follower = new PathFollower();
+        PathFollower follower = new(), cart = new();
         animator.Speed = 2;
-        new SetSpeedBasedOnAnimation(follower, animator).Speed(1.5f);
+        actor.Add(follower);
+        WrittenComponents.Attach<SetSpeedBasedOnAnimation>(actor).Speed(1.5f);
         Assert.Equal(3, follower.Speed);
-        new SetSpeedBasedOnAnimation(follower, null).Speed(1.5f);
-        Assert.Equal(1.5f, follower.Speed);
+
+        var street = World.Add(new SceneObject { Components = [cart] });
+        WrittenComponents.Attach<SetSpeedBasedOnAnimation>(street).Speed(1.5f);
+        Assert.Equal(1.5f, cart.Speed);
     }
 
     [Fact]
     public void A_bag_hangs_at_its_carrier_and_turns_some_steps_later()
     {
-        var bag = World.Add(new SceneObject { Components = [new Bag(actor) { samples = 15 }] });
+        var bag = new SceneObject();
+        World.Add(new SceneObject { Children = [bag, actor] });
+        WrittenComponents.Attach<Bag>(bag, """ "positionTarget": "actor", "samples": 15 """);
         Walk(Vector3.UnitX, steps: 30);
         Walk(Vector3.UnitZ, steps: 10);
         Assert.Equal(1, bag.Forward.X, 0.001f);
@@ -227,13 +239,13 @@ public class SceneComponentTests : GameTest
     [Fact]
     public void A_trigger_volume_counts_the_visitors_inside()
     {
-        var volume = new BoxCollider { IsTrigger = true };
-        var receiver = new VisitorEntryEventReceiver(volume);
+        var shed = World.Add(new SceneObject());
+        WrittenComponents.Attach<BoxCollider>(shed, """ "IsTrigger": true """);
+        var receiver = WrittenComponents.Attach<VisitorEntryEventReceiver>(shed);
         receiver.onVistorEnter += () => log += "in ";
         receiver.onVisitorExit += () => log += "out ";
         receiver.onFirstVistorEnter += () => log += "first ";
         receiver.onLastVisitorExit += () => log += "last ";
-        World.Add(new SceneObject { Components = [volume, receiver] });
 
         World.Add(new SceneObject("dog") { Components = [new SphereCollider()] });
         Collider[] visitors = [new SphereCollider(), new SphereCollider()];
@@ -256,15 +268,14 @@ public class SceneComponentTests : GameTest
     {
         DeclaredVariables.InScripts = new Dictionary<string, object> { ["Shells"] = 0 };
         GameState.SetInt("Shells", 1);
-        var challenge = new Challenge
-        {
-            name = "challenge_Test",
-            challengeProgressProvider = new GameStateIntProgress { valueName = "Shells", total = 5 },
-        };
-        challenge.SetActive();
-
-        SceneObject[] shells = [new("1"), new("2"), new("3"), new("4")];
-        actor.Add(new SeashellCollectionManager(challenge, shells));
+        SceneObject[] shells = [new("shell"), new("shell"), new("shell"), new("shell")];
+        foreach (var shell in shells) actor.Add(shell);
+        var beach = WrittenComponents.Attach<SeashellCollectionManager>(
+            actor, """ "challenge": "challenge_Test", "seashells": ["shell"] """, """
+            { "kind": "Challenge", "name": "challenge_Test",
+              "challengeProgressProvider": { "kind": "GameStateIntProgress", "valueName": "Shells", "total": 5 } },
+            """);
+        beach.challenge.SetActive();
         Assert.Equal([true, false, false, false], shells.Select(static shell => shell.Active));
         GameState.SetInt("Shells", 3);
         Assert.Equal([true, true, true, false], shells.Select(static shell => shell.Active));
@@ -365,8 +376,8 @@ public class SceneComponentTests : GameTest
     [InlineData(1, 30, 1)]
     public void A_walker_rises_smoothly_at_any_frame_rate(float blend, int framesPerSecond, float height)
     {
-        var smoothing = new VerticalSmoothingModule { blendFactor = blend };
-        actor.Add(smoothing);
+        var smoothing = WrittenComponents.Attach<VerticalSmoothingModule>(
+            actor, string.Create(CultureInfo.InvariantCulture, $""" "blendFactor": {blend} """));
         Frame.Step(1f / framesPerSecond);
         smoothing.AdjustPosition(default);
         Assert.Equal(height, smoothing.AdjustPosition(Vector3.UnitY).Y, 0.001f);

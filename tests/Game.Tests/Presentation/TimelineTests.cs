@@ -29,9 +29,14 @@ public sealed class TimelineTests : GameTest
     [Fact]
     public void A_clip_plays_again_each_time_the_timeline_reaches_it()
     {
+        var button = World.Add(new SceneObject { Active = false });
+        WrittenComponents.Attach<CutsceneCommandTester>(button);
+        WrittenComponents.Attach<EnableDisableListener>(
+            button, """ "onEnable": "CutsceneCommandTester.PlayTimeline timeline_Bell" """);
         for (int round = 0; round < 2; round++)
         {
-            CutsceneCommandTester.PlayTimeline("timeline_Bell");
+            button.Active = false;
+            button.Active = true;
             Play(0.6f);
         }
         Assert.Equal(2, rings);

@@ -80,47 +80,74 @@ public class SceneObjectTests : GameTest
     }
 
     [Fact]
-    public void An_object_that_takes_its_time_to_disappear_says_when_it_has()
+    public void A_prop_that_takes_its_time_to_disappear_is_gone_when_it_says_so_unless_it_may_stay()
     {
-        string heard = "";
-        var tent = new SceneObjectDisableBehaviour();
-        tent.onStartDisable += () => heard += "fold ";
-        tent.onStopDisable += () => heard += "unfold ";
-        tent.onFinishedDisable += () => heard += "gone";
+        var isFeast = new ScriptableToggle();
+        var atom = new SceneObjectContentAtom
+        {
+            name = "tent", sceneName = "Park", model = "kite", conditional = isFeast,
+        };
+        CMSManager.BuildCMSTree([atom]);
+        var spawner = new SceneObjectSpawner("Park", ModelLibrary.Moods.CreateMood("noon"));
+        var park = World.Add(new SceneObject { Components = [spawner] });
+        isFeast.SetState(true);
+        var tent = park.Children.Single();
+        tent.Add(new DebugLogger());
+        var behaviour = WrittenComponents.Attach<SceneObjectDisableBehaviour>(tent, """
+            "onStartDisable": "DebugLogger.Print fold", "onStopDisable": "DebugLogger.Print unfold",
+            "onFinishedDisable": "DebugLogger.Print gone"
+            """);
 
-        tent.StartDisable(() => heard += "callback ");
-        tent.StopDisable();
-        tent.FinishDisable();
+        string log = CaptureLog(() =>
+        {
+            isFeast.SetState(false);
+            isFeast.SetState(true);
+            behaviour.FinishDisable();          // too late
+            Play(0.05f);
+            Assert.True(atom.IsSpawned);
 
-        Assert.Equal("fold unfold callback gone", heard);
+            isFeast.SetState(false);
+            Play(0.05f);
+            Assert.True(atom.IsSpawned);
+            behaviour.FinishDisable();
+            Play(0.05f);
+            Assert.False(atom.IsSpawned);
+        });
+        Assert.Equal("fold\nunfold\ngone\nfold\ngone\n[SceneObject] Despawned tent", log);
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(0.5f, 2)]           // half of three points, rounded up
-    [InlineData(2, 3)]
-    public void A_distributor_refills_a_fraction_of_its_usable_points_when_enabled(float share, int taken)
+    [InlineData("0", 0)]
+    [InlineData("0.5", 2)]          // half of three points, rounded up
+    [InlineData("2", 3)]
+    public void A_distributor_refills_a_fraction_of_its_usable_points_when_enabled(string share, int taken)
     {
-        SceneObject[] places =
+        SceneObject[] points =
         [
-            new() { LocalPosition = new(1, 0, 0) }, new() { LocalPosition = new(2, 0, 0) },
-            new() { LocalPosition = new(3, 0, 0) }, new() { LocalPosition = new(4, 0, 0) },
+            new("a") { LocalPosition = new(1, 0, 0) }, new("b") { LocalPosition = new(2, 0, 0) },
+            new("c") { LocalPosition = new(3, 0, 0) }, new("d") { LocalPosition = new(4, 0, 0) },
         ];
-        var open = places[..^1].Select(static place => new ConditionalSceneObjectReference(place));
-        var closed = new ConditionalSceneObjectReference(places[^1], (Condition)false);
-        var distributor = new RandomObjectDistributor
+        var shore = new SceneObject { LocalScale = new(2), Children = points };
+        var host = new SceneObject();
+        var scene = World.Add(new SceneObject
         {
-            percentage = share,
-            conditionalSpawnPoints = [.. open, closed],
-            spawnables =
-                [new(static () => new("boat"), 1), new(static () => new("wreck"), 0), new(static () => new("raft"), 3)],
-        };
-        var shore = new SceneObject { LocalScale = new(2), Children = [.. places] };
-        var scene = World.Add(new SceneObject { Children = [shore, new SceneObject { Components = [distributor] }] });
+            Components = [new SceneObjectSpawner("Park", ModelLibrary.Moods.CreateMood("noon"))],
+            Children = [shore, host],
+        });
+        var distributor = WrittenComponents.Attach<RandomObjectDistributor>(host, $$"""
+            "percentage": {{share}},
+            "conditionalSpawnPoints": [
+                { "sceneObject": "a" }, { "sceneObject": "b" }, { "sceneObject": "c" },
+                { "sceneObject": "d", "conditional": false }],
+            "spawnables": [
+                "kite", { "sceneObject": "duck", "dynamicFloat": 0 }, { "sceneObject": "pear", "dynamicFloat": 3 }]
+            """);
         AssertProps();
         distributor.Enabled = false;
         distributor.Enabled = true;
         AssertProps();
+        host.Destroy();
+        Assert.Equal([shore], scene.Children);
 
         // A prop stands where its point is, but neither takes its scale nor hides with it.
         void AssertProps()
@@ -128,27 +155,26 @@ public class SceneObjectTests : GameTest
             var props = scene.Children.Skip(2).ToList();
             var positions = props.Select(static prop => prop.Position.X).Distinct();
             Assert.Equal((taken, taken), (props.Count, positions.Count(static x => x is 2 or 4 or 6)));
-            Assert.All(props, static prop => Assert.True(prop is { Name: "boat" or "raft", MaxWorldScale: 1 }));
+            Assert.All(props, static prop => Assert.True(prop is { Name: "kite" or "pear", MaxWorldScale: 1 }));
         }
     }
 
     [Theory]
-    [InlineData(true, 3)]
-    [InlineData(false, 0)]
-    public void A_model_is_placed_where_its_parent_is_or_where_it_was_built(bool resetsTransform, float position)
+    [InlineData("true", 3)]
+    [InlineData("false", 0)]
+    public void A_model_is_placed_where_its_parent_is_or_where_it_was_built(string resetsTransform, float position)
     {
-        var spot = new SceneObject { LocalPosition = new(3, 0, 0) };
-        var loader = new LoadCatalogObject("stall") { targetRoot = spot, resetTransformOnSpawn = resetsTransform };
+        SceneObject spot = new("spot") { LocalPosition = new(3, 0, 0) }, host = new();
         var spawner = new SceneObjectSpawner("Park", ModelLibrary.Moods.CreateMood("noon"));
-        World.Add(new SceneObject
-        {
-            Components = [spawner], Children = [spot, new SceneObject { Components = [loader] }],
-        });
+        World.Add(new SceneObject { Components = [spawner], Children = [spot, host] });
+        WrittenComponents.Attach<LoadCatalogObject>(host, $"""
+            "model": "kite", "targetRoot": "spot", "resetTransformOnSpawn": {resetsTransform}
+            """);
         Play(0.05f);
-        Assert.Equal(("stall", position), (spot.Children[0].Name, spot.Children[0].Position.X));
+        Assert.Equal(("kite", position), (spot.Children[0].Name, spot.Children[0].Position.X));
 
-        var lost = new SceneObject { Components = [new LoadCatalogObject("stall")] };
-        Assert.Contains("'stall' cannot be placed", CaptureLog(() =>
+        var lost = new SceneObject { Components = [new LoadCatalogObject { model = "kite" }] };
+        Assert.Contains("'kite' cannot be placed", CaptureLog(() =>
         {
             World.Add(lost);
             Play(0.05f);

@@ -53,7 +53,7 @@ static class LookSheets
                 people.Add(new SceneObject
                 {
                     LocalPosition = new((i - (PeoplePerRow - 1) / 2f) * Spacing, height - (row + 1) * RowHeight, 0),
-                    LocalAngles = new(0, i < PeoplePerRow - 3 ? 165 + i % 3 * 15 : 20, 0),
+                    LocalAngles = new(0, i < PeoplePerRow - 3 ? -15 + i % 3 * 15 : 200, 0),
                     Components = [new CharacterSceneVisualization { visitorTemplate = kinds[i % kinds.Length] }],
                 });
             }

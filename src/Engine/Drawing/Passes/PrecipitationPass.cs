@@ -56,12 +56,12 @@ sealed class PrecipitationPass(bool isAfterInk) : RenderPass
         float maxCount = 0;
         foreach (var volume in PrecipitationVolume.All)
         {
-            bool isDynamic = volume.Kind is not PrecipitationKind.Mist;
+            bool isDynamic = volume.Particle is not PrecipitationKind.Mist;
             if (volume.Count <= 0 || !view.IsDrawing(isDynamic)) continue;
             if (!view.Camera.IncludesLayerOf(volume.Object)) continue;
 
             float cycles = (float)(volume.Cycles % MaxCycles);
-            instances.Add(new(volume.Object.Position, volume.Count, volume.Size, cycles, (float)volume.Kind));
+            instances.Add(new(volume.Object.Position, volume.Count, volume.Size, cycles, (float)volume.Particle));
             maxCount = MathF.Max(maxCount, volume.Count);
         }
         return (int)MathF.Ceiling(maxCount);

@@ -9,11 +9,11 @@ public enum PrecipitationKind { Drop, Flake, Leaf, Mist }
 /// A box of rain, snow, leaves or mist that stands on its object's position. The particles are computed in the vertex
 /// shader and cost no CPU time. They take their colours from _PrecipitationTints and, except mist, stop at roofs.
 /// </summary>
-public sealed class PrecipitationVolume : Component
+public sealed class PrecipitationVolume : Component, IContentComponent
 {
     internal static readonly List<PrecipitationVolume> All = [];
 
-    public PrecipitationKind Kind;
+    public PrecipitationKind Particle;
     public Vector3 Size = Vector3.One;
 
     /// <summary>
@@ -30,7 +30,7 @@ public sealed class PrecipitationVolume : Component
     /// <summary>
     /// The animation phase of weather particles such as rain: how often they have fallen through their box so far.
     /// </summary>
-    public double Cycles;
+    public double Cycles { get; private set; }
 
     protected override void OnEnabled() => All.Add(this);
     protected override void OnDisabled() => All.Remove(this);

@@ -3,21 +3,25 @@ using Engine;
 namespace Framework;
 
 /// <summary>A component that runs a gameplay effect from its first frame until it is destroyed.</summary>
-public sealed class LocalGameplayEffect(IGameplayEffect gameplayEffect) : Component
+public sealed class LocalGameplayEffect : Component, IContentComponent
 {
-    protected override void OnStarted() => gameplayEffect.Get()?.Start(this);
-    protected override void OnDestroyed() => gameplayEffect.Get()?.Dispose();
+    public required IGameplayEffect _gameplayEffect;
+
+    protected override void OnStarted() => _gameplayEffect.Get()?.Start(this);
+    protected override void OnDestroyed() => _gameplayEffect.Get()?.Dispose();
 }
 
 /// <summary>A component that runs a gameplay effect while it is enabled, for trying the effect out.</summary>
-public sealed class GameplayEffectTester(IGameplayEffect gameplayEffect) : Component
+public sealed class GameplayEffectTester : Component, IContentComponent
 {
-    /// <summary>Raised when a tester's start or stop control is used.</summary>
-    public static event Action? start, stop;
+    public required IGameplayEffect _item;
 
-    public static void InvokeStart() => start.InvokeSafely(nameof(GameplayEffectTester));
-    public static void InvokeStop() => stop.InvokeSafely(nameof(GameplayEffectTester));
+    /// <summary>Raised when a control for starting or stopping is used.</summary>
+    public event Action? start, stop;
 
-    protected override void OnEnabled() => gameplayEffect.Get()?.Start(this);
-    protected override void OnDisabled() => gameplayEffect.Get()?.Dispose();
+    public void InvokeStart() => start.InvokeSafely(this);
+    public void InvokeStop() => stop.InvokeSafely(this);
+
+    protected override void OnEnabled() => _item.Get()?.Start(this);
+    protected override void OnDisabled() => _item.Get()?.Dispose();
 }

@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>Logs whether a condition holds, when a developer asks.</summary>
-public sealed class ConditionTest : Component
+public sealed class ConditionTest : Component, IContentComponent
 {
     public Conditional conditional = new();
 

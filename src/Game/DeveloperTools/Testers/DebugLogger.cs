@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Writes to the log on behalf of whatever calls its methods, such as the button of a trial scene.</summary>
-public sealed class DebugLogger : Component
+public sealed class DebugLogger : Component, IContentComponent
 {
     public static void Print(string text) => Log.Message(text);
 

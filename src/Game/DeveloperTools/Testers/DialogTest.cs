@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>Logs the date of the run, when a developer asks.</summary>
-public sealed class DialogTest : Component
+public sealed class DialogTest : Component, IContentComponent
 {
     public void Test() => Log.Message($"{this}: {Date.Today}");
 }

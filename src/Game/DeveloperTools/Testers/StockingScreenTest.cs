@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>Fills and empties all shelves of a scene for developers, and plays sounds while books are placed.</summary>
-public sealed class StockingScreenTest : Component
+public sealed class StockingScreenTest : Component, IContentComponent
 {
     /// <summary>The sounds of a book that was placed, and of one that storage did not have. Null is silent.</summary>
     public AudioEffect? success, fail;

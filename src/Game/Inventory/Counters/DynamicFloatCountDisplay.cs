@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>Shows as many objects of a row as a dynamic number says, such as one crate for every ten books.</summary>
-public sealed class DynamicFloatCountDisplay : Component
+public sealed class DynamicFloatCountDisplay : Component, IContentComponent
 {
     /// <summary>The number of objects to show, rounded to a whole number, and halves to the even one.</summary>
     public DynamicFloat dynamicFloat = 0;

@@ -62,6 +62,9 @@ public static class PlacePhotos
             isBuilding = false;
         }
 
+        // A place that has its picture taken makes no sound, and changes nothing in the run.
+        foreach (var behaviour in place.GetAll<ComponentHost>()) behaviour.Enabled = false;
+
         await new Until(static () => InputBlocker.IsGameBusy && lastFrame != Clock.Frame);
         lastFrame = Clock.Frame;
         var studio = World.Add(new SceneObject("photographed place")

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Raises events when its object is enabled and disabled.</summary>
-public sealed class EnableDisableListener : Component
+public sealed class EnableDisableListener : Component, IContentComponent
 {
     public event Action? onEnable, onDisable;
 
@@ -12,8 +12,10 @@ public sealed class EnableDisableListener : Component
 }
 
 /// <summary>Reports the visitors who walk into and out of a trigger volume.</summary>
-public sealed class VisitorEntryEventReceiver(Collider volume) : Component
+public sealed class VisitorEntryEventReceiver : Component, IContentComponent
 {
+    public required Collider volume;
+
     int visitorCount;
 
     public event Action? onVistorEnter, onVisitorExit, onFirstVistorEnter, onLastVisitorExit;
@@ -44,8 +46,11 @@ public sealed class VisitorEntryEventReceiver(Collider volume) : Component
 }
 
 /// <summary>Shows as many of some objects as a challenge has progressed.</summary>
-public sealed class SeashellCollectionManager(Challenge challenge, params SceneObject[] seashells) : Component
+public sealed class SeashellCollectionManager : Component, IContentComponent
 {
+    public required Challenge challenge;
+    public required SceneObject[] seashells;
+
     protected override void OnEnabled()
     {
         challenge.onValueUpdated += UpdateShells;

@@ -5,9 +5,10 @@ namespace Game;
 
 /// <summary>
 /// Shows a character who stands in a scene instead of visiting. The character is generated from a visitor's look
-/// template whenever this component is enabled, and removed when it is disabled.
+/// template whenever this component is enabled, and removed when it is disabled. Like a model, the character faces
+/// against the object's forward axis. Lines of dialogues that are spoken by the object's name appear over the head.
 /// </summary>
-public sealed class CharacterSceneVisualization : Component
+public sealed class CharacterSceneVisualization : Component, IContentComponent
 {
     public required VisitorTemplate visitorTemplate;
 
@@ -20,8 +21,14 @@ public sealed class CharacterSceneVisualization : Component
     /// <summary>Steps that are applied after the look template.</summary>
     public CharacterVisCollection[] localPostSteps = [];
 
-    /// <summary>Components of the scene that pin limbs of the character. They are bound to each new body.</summary>
-    public List<BodyPartIK> ikBodyParts = [];
+    /// <summary>The clips that play together while the character stands.</summary>
+    public ClipName[] pose = ["idle"];
+
+    /// <summary>
+    /// Components of the scene that pin limbs of the character, or null for those on the same object. They are bound to
+    /// each new body.
+    /// </summary>
+    public BodyPartIK[]? ikBodyParts;
 
     public event Action? onSpawned;
 
@@ -48,7 +55,13 @@ public sealed class CharacterSceneVisualization : Component
         foreach (var step in localPostSteps) step.TryApplyTo(stack);
 
         myInstance = stack.SpawnAsObject(this);
-        if (myInstance is not null) onSpawned.InvokeSafely(this);
+        if (myInstance is null) return;
+
+        myInstance.LocalAngles = new(0, 180, 0);
+        var body = myInstance.GetInChildren<Person>()!;
+        body.Pose = [.. pose.Select(static clip => clip.Clip.Name)];
+        body.Animator.Rebind();
+        onSpawned.InvokeSafely(this);
     }
 
     protected override void OnDisabled()

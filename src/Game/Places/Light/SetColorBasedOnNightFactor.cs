@@ -3,15 +3,15 @@ using Engine;
 namespace Game;
 
 /// <summary>Sets the base colour of a <see cref="PainterlyObject"/> by how dark the night is.</summary>
-public sealed class SetColorBasedOnNightFactor : Component
+public sealed class SetColorBasedOnNightFactor : Component, IContentComponent
 {
     /// <summary>
     /// The gradient that gives the object's base colour by how dark it is, from 0 by day to 1 at night.
     /// </summary>
     public required Gradient _gradient;
 
-    /// <summary>The component that receives the colour. By default, the one on the same object.</summary>
-    public PainterlyObject? _painterlyObject { get => field ??= Object.Get<PainterlyObject>(); init; }
+    /// <summary>The component that receives the colour.</summary>
+    public required PainterlyObject _painterlyObject;
 
     protected override void OnEnabled()
     {
@@ -21,5 +21,5 @@ public sealed class SetColorBasedOnNightFactor : Component
 
     protected override void OnDisabled() => ShaderManager.onNightFactorChanged -= Apply;
 
-    void Apply() => _painterlyObject?.baseColor.color = _gradient.Evaluate(ShaderManager.nightFactor);
+    void Apply() => _painterlyObject.baseColor.color = _gradient.Evaluate(ShaderManager.nightFactor);
 }

@@ -28,6 +28,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 
     SceneObjectSpawner? spawner;
     SceneObject? instance;
+    SceneObjectDisableBehaviour? disappearing;
     bool shouldBeSpawned, isLoading;
 
     public bool IsSpawned => instance.Exists();
@@ -62,6 +63,8 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public async Task Spawn()
     {
         shouldBeSpawned = true;
+        disappearing.Alive?.StopDisable();
+        disappearing = null;
         if (isLoading || IsSpawned || !spawner.Exists()) return;
 
         isLoading = true;
@@ -86,13 +89,18 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         }
     }
 
+    /// <summary>
+    /// Removes the prop's model from its scene. One that has a <see cref="SceneObjectDisableBehaviour"/> goes when that
+    /// says so, unless the prop is to stay after all.
+    /// </summary>
     public void Despawn()
     {
         shouldBeSpawned = false;
-        if (!IsSpawned) return;
+        if (!IsSpawned || disappearing.Exists()) return;
 
-        instance!.Destroy();
-        Log.Message($"[SceneObject] Despawned {name}");
+        disappearing = instance!.GetInChildren<SceneObjectDisableBehaviour>();
+        if (disappearing is null) Remove();
+        else disappearing.StartDisable(RemoveInNextFrame);
     }
 
     /// <summary>Replaces the spawned prop with a freshly built model, without recording that as a new spawn.</summary>
@@ -101,7 +109,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         if (!IsSpawned) return;
 
         instance!.Destroy();
-        Place(spawner!.Build(model.Name));
+        if (shouldBeSpawned) Place(spawner!.Build(model.Name));
     }
 
     /// <summary>Spawns a prop, whatever its condition says, and waits until it is there.</summary>
@@ -142,6 +150,21 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 
         Log.Warning($"[Scene Object] Could not find {path}");
         return null;
+    }
+
+    /// <summary>Removes the prop's model when that has told others that it is gone.</summary>
+    async void RemoveInNextFrame()
+    {
+        await new Frames(1);
+        Remove();
+    }
+
+    void Remove()
+    {
+        if (shouldBeSpawned || !IsSpawned) return;
+
+        instance!.Destroy();
+        Log.Message($"[SceneObject] Despawned {name}");
     }
 
     void Place(SceneObject built)

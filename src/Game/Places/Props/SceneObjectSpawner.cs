@@ -21,6 +21,30 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
         CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Is(address));
 
     /// <summary>
+    /// Builds a model for the scene of a component on a worker thread. The scene does not fade in before it is there.
+    /// </summary>
+    /// <param name="place">Puts the model into the scene. It is not called once the component is destroyed.</param>
+    public static async void PlaceNear(Component component, ModelName model, Action<SceneObject> place)
+    {
+        if (component.Object.GetInParents<SceneObjectSpawner>() is not { } scene)
+        {
+            Log.Warning($"[{component}] '{model.Name}' cannot be placed outside of a scene");
+            return;
+        }
+
+        SceneObjectLoadingFence.AddLoadingProcess();
+        try
+        {
+            var built = await scene.BuildAsync(model.Name);
+            if (!component.IsDestroyed) place(built);
+        }
+        finally
+        {
+            SceneObjectLoadingFence.RemoveLoadingProcess();
+        }
+    }
+
+    /// <summary>
     /// Builds and uploads the models of the props that must be able to appear without a pause. Without a window there
     /// are none.
     /// </summary>

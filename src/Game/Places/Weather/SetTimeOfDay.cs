@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 
 namespace Game;
@@ -6,13 +7,15 @@ namespace Game;
 /// Sets the time of day of the world, from 0 in the morning to 1 at night: once when it starts, and whenever it is
 /// asked to.
 /// </summary>
-public sealed class SetTimeOfDay(float startTime) : Component
+public sealed class SetTimeOfDay : Component, IContentComponent
 {
+    [Range(0f, 1)] public required float startTime;
+
     /// <summary>How long the smooth changes take, in seconds of game time.</summary>
-    public float transitionDuration { get; init; } = 1;
+    public float transitionDuration = 1;
 
     /// <summary>Turns what the remapped changes are given, such as the progress of an animation, into a time.</summary>
-    public Curve timeRemap { get; init; } = new([0, 0], [1, 1]);
+    public Curve timeRemap = new([0, 0], [1, 1]);
 
     public void SetTimeRemapped(float value) => GameWorldTimeManager.SetTime(timeRemap.Evaluate(value));
 

@@ -6,7 +6,7 @@ namespace Game;
 /// Enables one volume of weather particles, such as rain, while it is in view, and scales its density and falling speed
 /// by the global weather multipliers.
 /// </summary>
-public sealed class WeatherParticleController : Component
+public sealed class WeatherParticleController : Component, IContentComponent
 {
     const float MinDensity = 1e-5f;
 
@@ -45,10 +45,10 @@ public sealed class WeatherParticleController : Component
     }
 }
 
-/// <summary>
-/// Turns on the weather particles (such as rain) on its object from the start, wherever the camera looks.
-/// </summary>
-public sealed class BoundsBasedWeatherParticleController : Component
+/// <summary>Turns on a volume of weather particles, such as rain, from the start, wherever the camera looks.</summary>
+public sealed class BoundsBasedWeatherParticleController : Component, IContentComponent
 {
-    protected override void OnStarted() => Object.Get<WeatherParticleController>()!.OnVisibilityChanged(true);
+    public required WeatherParticleController target;
+
+    protected override void OnStarted() => target.OnVisibilityChanged(true);
 }

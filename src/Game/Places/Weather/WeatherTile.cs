@@ -31,7 +31,7 @@ public sealed class WeatherTile : Asset
     {
         var volume = new PrecipitationVolume
         {
-            Kind = particle,
+            Particle = particle,
             Size = size,
             Count = count,
             CyclesPerSecond = 1 / seconds,

@@ -13,7 +13,11 @@ static class Inhabitants
         {
             var person = CreatePerson(inhabitant, cycleOffset: index * CycleOffsetStep % 1);
             yield return person;
-            if (inhabitant.Waypoints.Length == 0) continue;
+            if (inhabitant.Waypoints.Length == 0)
+            {
+                person.Add(new MovedLegs(person));
+                continue;
+            }
 
             var route = new WalkRoute(inhabitant.Waypoints);
             person.Add(new RouteWalker(route));

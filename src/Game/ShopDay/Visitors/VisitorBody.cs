@@ -64,7 +64,7 @@ public static class VisitorBody
             visitor.rightOfWay,
             new AnimatorSpeedModule(visitor, follower),
             new SmoothTurnModule(),
-            new FloorFollowerModule { layerMask = FloorRaycaster.FloorLayerMask },
+            new FloorFollowerModule(),
         ];
         foreach (var module in modules) follower.AddModule(module);
 

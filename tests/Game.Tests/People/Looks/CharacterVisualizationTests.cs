@@ -211,12 +211,29 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
     }
 
     [Fact]
+    public void A_number_of_the_game_fills_a_shape()
+    {
+        var person = stage.Add(new Person("ada", ModelLibrary.Moods.CreateMood("noon")));
+        WrittenComponents.Attach<DynamicFloatToBlendShape>(person, """
+            "_dynamicFloat": 0.5, "target": { "boneName": "bag", "fullScale": [3, 1, 1] }
+            """);
+        game.Play(0.05f);
+        var bag = person.Animator.BoneToWorld(Skeleton.IndexOf("bag"));
+        Assert.Equal(2, Vector3.TransformNormal(Vector3.UnitX, bag).Length(), 0.001f);
+    }
+
+    [Fact]
     public void Whoever_stands_in_a_scene_speaks_by_the_name_of_the_scenes_object()
     {
-        stage.Add(new SceneObject("Baker")
-        {
-            Components = [new CharacterSceneVisualization { visitorTemplate = Poet }],
-        });
+        var baker = WrittenComponents.Attach<CharacterSceneVisualization>(
+            stage.Add(new SceneObject("Baker")), """ "visitorTemplate": "visitor_Test", "pose": ["sit"] """, """
+            { "kind": "VisitorTemplate", "name": "visitor_Test", "visualizationTemplate": "look_Test" },
+            { "kind": "CharacterVisualizationTemplate", "name": "look_Test", "_collections":
+                [[{ "kind": "SetVisitorPrefab", "visitorPrefab": "prefab_Test" }]] },
+            { "kind": "VisitorPrefab", "name": "prefab_Test" },
+            """);
+        Assert.Equal("sit", baker.animatorReference!.Layers[0].State);
+
         var line = new LocalizedLine("line:1", "Baker: Fresh rolls!", [], ["local"]);
         Assert.True(stage.GetInChildren<LocalDialogView>()!.CanPlay(line));
         Assert.Null(AddVisitor().Object.GetInChildren<LocalDialogView>());

@@ -8,7 +8,11 @@ namespace Game.Tests;
 /// <summary>Tests the path follower, its movement modules and the controller of walking props.</summary>
 public class PathFollowerTests : GameTest
 {
-    readonly WalkPath path = AddPath(new(0, 0, 0), new(10, 0, 0));
+    readonly WalkPath path = CreatePath(new(0, 0, 0), new(10, 0, 0));
+    readonly SceneObject scene;
+
+    public PathFollowerTests() =>
+        scene = World.Add(new SceneObject { Children = [new("way") { Components = [path] }] });
 
     [Theory]
     [InlineData(FollowBehaviour.EventOnEnd, 3, 6, 1)]
@@ -21,7 +25,7 @@ public class PathFollowerTests : GameTest
         var walker = AddWalker(behaviour).Object;
         Play(seconds);
         Assert.Equal(x, walker.Position.X, 0.1f);
-        Assert.Equal(facing, walker.Forward.X, 0.1f);
+        Assert.Equal(facing, -walker.Forward.X, 0.1f);          // the front of a model is behind its forward axis
     }
 
     [Fact]
@@ -29,13 +33,19 @@ public class PathFollowerTests : GameTest
     {
         var destroyed = AddWalker(FollowBehaviour.DestroyOnEnd);
         int events = 0;
-        AddWalker().Object.Get<GenericPathFollowerController>()!.onEndOfPath += () => events++;
+        var controller = AddWalker().Object.Get<GenericPathFollowerController>()!;
+        controller.onEndOfPath += () => events++;
 
         Play(4.9f);
         Assert.Equal((false, 0), (destroyed.IsDestroyed, events));
         Play(0.2f);
         Assert.True(destroyed.IsDestroyed);
         Assert.InRange(events, 8, 12);
+
+        controller.Enabled = false;
+        controller.Enabled = true;              // sets out again
+        Play(1);
+        Assert.Equal(2, controller.Object.Position.X, 0.1f);
     }
 
     [Theory]
@@ -72,15 +82,20 @@ public class PathFollowerTests : GameTest
     [Fact]
     public void A_walker_who_queues_stays_behind_a_slower_one()
     {
-        var slow = AddWalker(FollowBehaviour.EventOnEnd, CreateModule());
+        var slow = AddInQueue();
         slow.SetSpeed(0.5f);
         Play(4);
-        var fast = AddWalker(FollowBehaviour.EventOnEnd, CreateModule());
+        var fast = AddInQueue();
         Play(8);
         Assert.InRange(slow.DistanceTraveled - fast.DistanceTraveled, 0.6f, 1.2f);
 
-        static QueueModule CreateModule() =>
-            new() { layerMask = CollisionWorld.AllLayers, speedOverDistanceCurve = new([0.6f, 0], [1.3f, 1]) };
+        PathFollower AddInQueue()
+        {
+            var follower = AddWalker();
+            WrittenComponents.Attach<QueueModule>(
+                follower.Object, """ "speedOverDistanceCurve": [[0.6, 0], [1.3, 1]] """);
+            return follower;
+        }
     }
 
     [Fact]
@@ -89,17 +104,16 @@ public class PathFollowerTests : GameTest
         var ramp = new BoxCollider { Size = new(40, 0.001f, 4) };
         World.Add(new SceneObject { LocalAngles = new(0, 0, 10), Components = [ramp] });
         ramp.Object.Layer = FloorRaycaster.FloorLayer;
-        var walker = AddWalker(
-            FollowBehaviour.EventOnEnd,
-            new OffsetModule { offset = Vector3.UnitZ },
-            new FloorFollowerModule { layerMask = FloorRaycaster.FloorLayerMask },
-            new TiltBasedOnFloorModule()).Object;
+        var walker = AddWalker().Object;
+        WrittenComponents.Attach<OffsetModule>(walker, """ "offset": [0, 0, 1] """);
+        WrittenComponents.Attach<FloorFollowerModule>(walker);
+        WrittenComponents.Attach<TiltBasedOnFloorModule>(walker);
 
         Play(2);
         float angle = float.DegreesToRadians(10);
         Assert.Equal(walker.Position.X * MathF.Tan(angle), walker.Position.Y, 0.01f);
         Assert.Equal(1, walker.Position.Z, 0.001f);
-        Assert.Equal(MathF.Sin(angle), walker.Forward.Y, 0.01f);
+        Assert.Equal(MathF.Sin(angle), -walker.Forward.Y, 0.01f);
     }
 
     [Fact]
@@ -147,7 +161,9 @@ public class PathFollowerTests : GameTest
         var follower = new PathFollower();
         World.Add(new SceneObject { Components = [follower] });
 
-        follower.SetPath(AddPath(new(from, 0, 0), new(to, 0, 0)));
+        var wayIn = CreatePath(new(from, 0, 0), new(to, 0, 0));
+        World.Add(new SceneObject { Components = [wayIn] });
+        follower.SetPath(wayIn);
         follower.JumpToJustUnseen();
         follower.FollowPath();
         Assert.Equal(x, follower.Object.Position.X, 0.01f);
@@ -171,22 +187,15 @@ public class PathFollowerTests : GameTest
         Assert.True(shape.Enabled);
     }
 
-    static WalkPath AddPath(params Vector3[] waypoints)
-    {
-        var added = new WalkPath { Points = BezierPath.GetPointsThrough(waypoints) };
-        World.Add(new SceneObject { Components = [added] });
-        return added;
-    }
+    static WalkPath CreatePath(params Vector3[] waypoints) => new() { Points = BezierPath.GetPointsThrough(waypoints) };
 
     PathFollower AddWalker(FollowBehaviour behaviour = FollowBehaviour.EventOnEnd, params PathFollowerModule[] modules)
     {
-        var follower = new PathFollower();
-        follower.SetSpeed(2);
-        foreach (var module in modules) follower.AddModule(module);
-
-        var controller = new GenericPathFollowerController { pathToFollow = path, followBehaviour = behaviour };
         var body = new CapsuleCollider { Radius = 0.2f, Centre = Vector3.UnitY };
-        World.Add(new SceneObject { Components = [follower, controller, body, .. modules] });
-        return follower;
+        var walker = scene.Add(new SceneObject { Components = [body, .. modules] });
+        WrittenComponents.Attach<GenericPathFollowerController>(walker, $"""
+            "pathToFollow": "way", "speed": 2, "followBehaviour": "{behaviour}"
+            """);
+        return walker.Get<PathFollower>()!;
     }
 }

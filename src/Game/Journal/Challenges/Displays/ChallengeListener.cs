@@ -7,15 +7,16 @@ namespace Game;
 /// A component that shows its object while a challenge is in a given state, also while the object is hidden. A further
 /// condition is asked only when the challenge changes its state.
 /// </summary>
-public sealed class ChallengeListener(ChallengeCondition challenge) : Component
+public sealed class ChallengeListener : Component, IContentComponent
 {
-    public Conditional andCondition { get; init; } = new();
+    public required ChallengeCondition challenge;
+    public Conditional andCondition = new();
 
     /// <summary>Whether the component's own object is shown and hidden.</summary>
-    public bool controlSelf { get; init; } = true;
+    public bool controlSelf = true;
 
-    public Action? onOn { get; init; }
-    public Action? onOff { get; init; }
+    /// <summary>Raised at the start, and whenever the challenge changes, with its state or without.</summary>
+    public event Action? onOn, onOff;
 
     protected override void OnCreated()
     {
@@ -29,6 +30,6 @@ public sealed class ChallengeListener(ChallengeCondition challenge) : Component
     {
         bool isOn = challenge.Evaluate(Date.Today) && andCondition.Evaluate();
         if (controlSelf) Object.Active = isOn;
-        (isOn ? onOn : onOff)?.Invoke();
+        (isOn ? onOn : onOff).InvokeSafely(this);
     }
 }

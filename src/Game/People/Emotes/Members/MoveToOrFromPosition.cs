@@ -8,9 +8,11 @@ namespace Game;
 /// A component that moves and turns its object to the pose of another, or in from there, at fixed speeds and in game
 /// time. It starts by itself, on an event, or when a scripted sequence drives it.
 /// </summary>
-/// <param name="point">The object whose position and rotation are the goal, or the start.</param>
-public sealed class MoveToOrFromPosition(SceneObject point) : Component
+public sealed class MoveToOrFromPosition : Component, IContentComponent
 {
+    /// <summary>The object whose position and rotation are the goal, or the start.</summary>
+    public required SceneObject point;
+
     /// <summary>
     /// Whether the move starts by itself: when enabled, or whenever the <see cref="start"/> event fires.
     /// </summary>

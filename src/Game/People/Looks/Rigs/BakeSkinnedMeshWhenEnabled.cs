@@ -6,18 +6,18 @@ namespace Game;
 /// A component that turns an animated figure into scenery: it replaces the skinned mesh with a rigid copy in its
 /// present pose, which needs no animation and can be batched. It does so once, when it is first enabled.
 /// </summary>
-public sealed class BakeSkinnedMeshWhenEnabled : Component
+public sealed class BakeSkinnedMeshWhenEnabled : Component, IContentComponent
 {
     Mesh? bakedMesh;
 
     /// <summary>Whether the copy is merged with other scenery. The object must not move any more.</summary>
-    public bool batchStaticAfterBake { get; init; }
+    public bool batchStaticAfterBake;
 
     /// <summary>
     /// Whether the base colour of the object's shader overrides is stored in the copy. Otherwise the copy has its
     /// materials' own colours, because the overrides end.
     /// </summary>
-    public bool applyColorToBakedVertices { get; init; }
+    public bool applyColorToBakedVertices;
 
     protected override void OnEnabled()
     {

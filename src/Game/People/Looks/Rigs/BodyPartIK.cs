@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>
 /// Pins a character's hand or foot to a target by inverse kinematics, and can move it there smoothly.
 /// </summary>
-public sealed class BodyPartIK : Component
+public sealed class BodyPartIK : Component, IContentComponent
 {
     public Limb limb;
 
@@ -23,7 +23,7 @@ public sealed class BodyPartIK : Component
     Quaternion currentRotation = Quaternion.Identity;
     Tween? currentTransition;
 
-    /// <summary>The animator of the body that the limb belongs to.</summary>
+    /// <summary>The animator of the body that the limb belongs to; by default, that of the same object.</summary>
     public Animator? animator
     {
         get;
@@ -50,6 +50,7 @@ public sealed class BodyPartIK : Component
     /// <param name="speed">In metres a second; negative for <see cref="transitionSpeed"/>.</param>
     public void TransitionTo(Vector3 position, float speed = -1) => Move(position, speed, null);
 
+    protected override void OnCreated() => animator ??= Object.Get<Animator>();
     protected override void OnDestroyed() => animator = null;
 
     void Move(Vector3 destination, float speed, SceneObject? nextTarget)

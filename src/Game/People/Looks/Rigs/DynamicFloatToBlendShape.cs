@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>A component that morphs a shape of an animated object by a number from the game's state.</summary>
-public sealed class DynamicFloatToBlendShape : Component
+public sealed class DynamicFloatToBlendShape : Component, IContentComponent
 {
     /// <summary>The weight of the morph. What lies outside 0 to 1 is clamped.</summary>
     public DynamicFloat _dynamicFloat = 1;
@@ -12,10 +12,10 @@ public sealed class DynamicFloatToBlendShape : Component
     /// <summary>What is morphed.</summary>
     public BlendShapeController target = new();
 
-    SetupUpdatable<float>? floatSource;
+    /// <summary>The animator whose bones are scaled.</summary>
+    public required Animator animator;
 
-    /// <summary>The animator whose bones are scaled. By default, the one on the same object.</summary>
-    public Animator Animator { get => field ??= Object.Get<Animator>()!; init; }
+    SetupUpdatable<float>? floatSource;
 
     /// <summary>Morphs the shape by the number's value today.</summary>
     public void ApplyCurrent() => ApplyWeight(_dynamicFloat.currentValue);
@@ -30,6 +30,6 @@ public sealed class DynamicFloatToBlendShape : Component
 
     void ApplyWeight(float value)
     {
-        if (GameInitializerManaged.initialized) target.Apply(Animator, Math.Clamp(value, 0, 1));
+        if (GameInitializerManaged.initialized) target.Apply(animator, Math.Clamp(value, 0, 1));
     }
 }

@@ -55,8 +55,11 @@ public sealed class CharacterVisStack
     public bool ContainsAnyKeywords(string[] keywords) => Array.Exists(keywords, ContainsKeyword);
 
     /// <summary>Creates a character with this look who stands in a scene, and returns its object or null.</summary>
-    public SceneObject? SpawnAsObject(CharacterSceneVisualization scene) =>
-        Spawn(scene.Object, prefab => prefab.CreateSceneCharacter(scene.ikBodyParts), init: null)?.Object;
+    public SceneObject? SpawnAsObject(CharacterSceneVisualization scene)
+    {
+        var limbs = scene.ikBodyParts ?? scene.Object.Components.OfType<BodyPartIK>();
+        return Spawn(scene.Object, prefab => prefab.CreateSceneCharacter([.. limbs]), init: null)?.Object;
+    }
 
     /// <summary>Creates a character with this look. Logs an error and returns null on failure.</summary>
     /// <param name="create">Creates the character without its look.</param>

@@ -28,6 +28,7 @@ public sealed class VisitorPrefab : Asset
 
         var body = AddBody(character);
         root.Add(CreateFootIK(body));
+        root.Add(new MovedLegs(body));
         foreach (var limb in limbs) limb.animator = body.Animator;
         return character;
     }

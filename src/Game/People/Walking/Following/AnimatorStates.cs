@@ -2,13 +2,23 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Raises events when a layer of an animator enters or leaves a state.</summary>
-public sealed class StateReciever(AnimationLayer layer, params StateReciever.Callback[] callbacks) : Component
+/// <summary>Raises events when clips of an animator begin and end, on any of its layers.</summary>
+public sealed class StateReciever : Component, IContentComponent
 {
     public enum State { Entry, Exit }
 
-    protected override void OnEnabled() => layer.OnStateChanged += OnStateChanged;
-    protected override void OnDisabled() => layer.OnStateChanged -= OnStateChanged;
+    public required Animator animator;
+    public required Callback[] callbacks;
+
+    protected override void OnEnabled()
+    {
+        foreach (var layer in animator.Layers) layer.OnStateChanged += OnStateChanged;
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var layer in animator.Layers) layer.OnStateChanged -= OnStateChanged;
+    }
 
     void OnStateChanged(string previous, string next)
     {
@@ -16,18 +26,29 @@ public sealed class StateReciever(AnimationLayer layer, params StateReciever.Cal
         foreach (var callback in callbacks) callback.InvokeIfMatch(next, State.Entry);
     }
 
-    /// <summary>What to do when a state of a name is entered or left.</summary>
-    public sealed record Callback(string Name, State State, Action Event)
+    /// <summary>What to do when the clip of a name begins or ends.</summary>
+    public sealed class Callback
     {
-        public void InvokeIfMatch(string name, State state)
+        public required ClipName _tag;
+        public State state;
+        public required Action _event;
+
+        public void InvokeIfMatch(string name, State changed)
         {
-            if ((name, state) == (Name, State)) Event();
+            if ((name, changed) == (_tag.Clip.Name, state)) _event();
         }
     }
 }
 
 /// <summary>Sets a walker's speed for its clips: the faster they play, the faster it walks.</summary>
-public sealed class SetSpeedBasedOnAnimation(PathFollower _follower, Animator? _animator) : Component
+public sealed class SetSpeedBasedOnAnimation : Component, IContentComponent
 {
-    public void Speed(float value) => _follower.SetSpeed(value * (_animator?.Speed ?? 1));
+    public PathFollower? _follower;
+    public Animator? _animator;
+
+    public void Speed(float value)
+    {
+        _follower ??= Object.Get<PathFollower>();
+        _follower?.SetSpeed(value * (_animator?.Speed ?? 1));
+    }
 }

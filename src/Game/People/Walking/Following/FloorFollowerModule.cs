@@ -1,15 +1,16 @@
 using System.Numerics;
 using Engine;
+using Framework;
 
 namespace Game;
 
 /// <summary>A movement module that puts a walker on the highest floor above or below the path.</summary>
-public sealed class FloorFollowerModule : PathFollowerModule
+public sealed class FloorFollowerModule : PathFollowerModule, IContentComponent
 {
     const float FLOOR_RAY_UP_OFFSET = 100, FLOOR_RAY_DOWN_LENGTH = 10_000;
 
     /// <summary>The layers that count as floor, one bit for each.</summary>
-    public uint layerMask;
+    public uint layerMask = FloorRaycaster.FloorLayerMask;
 
     float weight = 1;
 

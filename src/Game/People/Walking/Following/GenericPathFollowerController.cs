@@ -2,59 +2,74 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Walks a prop along a path, once or to and fro. Needs a <see cref="PathFollower"/> on its object.</summary>
-public sealed class GenericPathFollowerController : Component
+/// <summary>
+/// Moves a prop or a person along a path, once or to and fro. The <see cref="PathFollowerModule"/>s of the same object
+/// adjust the movement, in their order. After the end of its path, the object sets out again when this is enabled anew.
+/// </summary>
+public sealed class GenericPathFollowerController : Component, IContentComponent
 {
-    public WalkPath? pathToFollow;
+    public required WalkPath pathToFollow;
     public FollowBehaviour followBehaviour;
 
-    PathFollower? follower;
+    /// <summary>The speed in metres a second, before the modules adjust it.</summary>
+    public float speed = 1;
+
+    readonly PathFollower follower = new();
     bool isGoingForwards = true;
 
     /// <summary>Raised in every frame that the prop spends at the end of its path, with <c>EventOnEnd</c>.</summary>
     public event Action? onEndOfPath;
 
+    protected override void OnCreated()
+    {
+        // People look along their forward axis, while the front of a model is behind it.
+        if (Object is not Person) follower.turn = Rotations.FromDegrees(0, 180, 0);
+        follower.SetSpeed(speed);
+        follower.SetPath(pathToFollow);
+        Object.Add(follower);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (followBehaviour != FollowBehaviour.Loop && follower.AtEndOfPath) follower.SetPath(pathToFollow);
+    }
+
     protected override void OnStarted()
     {
-        if (pathToFollow is null) return;
-
-        follower = Object.Get<PathFollower>()!;
-        follower.SetPath(pathToFollow);
+        foreach (var module in Object.Components.OfType<PathFollowerModule>()) follower.AddModule(module);
     }
 
     protected override void OnUpdate()
     {
-        if (follower is null) return;
-
-        if (followBehaviour == FollowBehaviour.Loop) WalkToAndFro(follower);
-        else WalkToEnd(follower);
+        if (followBehaviour == FollowBehaviour.Loop) WalkToAndFro();
+        else WalkToEnd();
     }
 
-    void WalkToEnd(PathFollower walker)
+    void WalkToEnd()
     {
-        walker.UpdateDistanceTravelled();
-        walker.FollowPath();
-        if (!walker.AtEndOfPath) return;
+        follower.UpdateDistanceTravelled();
+        follower.FollowPath();
+        if (!follower.AtEndOfPath) return;
 
         if (followBehaviour == FollowBehaviour.DestroyOnEnd) Object.Destroy();
         else onEndOfPath.InvokeSafely(this);
     }
 
-    void WalkToAndFro(PathFollower walker)
+    void WalkToAndFro()
     {
-        if (walker.InTransition) return;
+        if (follower.InTransition) return;
 
         if (isGoingForwards)
         {
-            walker.UpdateDistanceTravelled();
-            if (walker.AtEndOfPath) walker.Turn(180, Reverse);
-            else walker.FollowPath();
+            follower.UpdateDistanceTravelled();
+            if (follower.AtEndOfPath) follower.Turn(180, Reverse);
+            else follower.FollowPath();
         }
         else
         {
-            walker.UpdateDistanceTravelledBackwards();
-            if (walker.AtStartOfPath) walker.Turn(0, Reverse);
-            else walker.FollowPathBackwards();
+            follower.UpdateDistanceTravelledBackwards();
+            if (follower.AtStartOfPath) follower.Turn(0, Reverse);
+            else follower.FollowPathBackwards();
         }
     }
 

@@ -17,6 +17,9 @@ public sealed class PathFollower : Component
     /// <summary>The height of the object above the path, in metres.</summary>
     public float yOffset;
 
+    /// <summary>The rotation of the object relative to its way, if its forward axis is not its front.</summary>
+    public Quaternion turn = Quaternion.Identity;
+
     readonly List<PathFollowerModule> modules = [];
     Transition? transition;
 
@@ -88,7 +91,8 @@ public sealed class PathFollower : Component
     public void SetNewPositionOnPath() =>
         Object.Position = GetModifiedPosition(Path!.GetPointAtDistance(DistanceTraveled) + Vector3.UnitY * yOffset);
 
-    public void SetNewRotationOnPath(float offset) => Object.Rotation = GetModifiedRotation(GetRotationOnPath(offset));
+    public void SetNewRotationOnPath(float offset) =>
+        Object.Rotation = GetModifiedRotation(GetRotationOnPath(offset)) * turn;
 
     /// <summary>Returns the path's heading at the object's distance, turned by an offset in degrees.</summary>
     public Quaternion GetRotationOnPath(float offset) =>
@@ -107,7 +111,7 @@ public sealed class PathFollower : Component
     {
         InTransition = true;
         var from = Object.Rotation;
-        var to = GetRotationOnPath(degrees);
+        var to = GetRotationOnPath(degrees) * turn;
 
         // A tween without any duration would complete before this method returns.
         float seconds = MathF.Max(MathF.Abs(degrees) / TURN_SPEED, float.Epsilon);
@@ -146,7 +150,7 @@ public sealed class PathFollower : Component
     {
         var target = GetModifiedPosition(Path!.GetPointAtDistance(0));
         var way = target - Object.Position;
-        var facingTarget = Rotations.LookAlong(way.FlattenY());
+        var facingTarget = Rotations.LookAlong(way.FlattenY()) * turn;
 
         InTransition = true;
         transition = new(target, Object.Rotation, facingTarget, way.Length() / CurrentSpeed, onComplete);
@@ -178,7 +182,7 @@ public sealed class PathFollower : Component
         float halves = MathF.Min(2, 2 * walk.Elapsed / walk.Seconds);
         Object.Rotation = GetModifiedRotation(halves < 1
             ? Quaternion.Slerp(walk.StartRotation, walk.FacingTarget, halves)
-            : Quaternion.Slerp(walk.FacingTarget, Path!.GetRotationAtDistance(0), halves - 1));
+            : Quaternion.Slerp(walk.FacingTarget, Path!.GetRotationAtDistance(0) * turn, halves - 1));
 
         var way = walk.Target - Object.Position;
         float step = Speed * Clock.FixedTimestep;

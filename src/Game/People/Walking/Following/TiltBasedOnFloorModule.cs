@@ -5,7 +5,7 @@ using Framework;
 namespace Game;
 
 /// <summary>A movement module that pitches a walker with the slope of the floor, as a wheelchair does.</summary>
-public sealed class TiltBasedOnFloorModule : PathFollowerModule
+public sealed class TiltBasedOnFloorModule : PathFollowerModule, IContentComponent
 {
     const float MinLength = 0.00001f;
 

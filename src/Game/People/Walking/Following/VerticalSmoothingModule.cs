@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>A movement module that smooths a walker's height, for example over the edge of a kerb.</summary>
-public sealed class VerticalSmoothingModule : PathFollowerModule
+public sealed class VerticalSmoothingModule : PathFollowerModule, IContentComponent
 {
     const float ReferenceFrameRate = 60;
 
