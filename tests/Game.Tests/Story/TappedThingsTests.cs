@@ -118,6 +118,42 @@ public sealed class TappedThingsTests : IDisposable
         Assert.Equal(1, GameState.GetInt("$taps", 0));
     }
 
+    [Fact]
+    public void What_the_player_does_with_a_thing_can_call_others()
+    {
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+        loader.Load([("taps.json", """
+            [ { "kind": "ScriptableToggle", "name": "toggle_Tapped" },
+              { "kind": "ScriptableToggle", "name": "toggle_Taken" },
+              { "kind": "EquipableItem", "name": "item_Feather" },
+              { "kind": "WagonObject", "name": "wagonObject_Hat", "model": "felt-hat", "marker": "porch", "interaction":
+                  { "size": [1, 1, 1], "verb": "Tap_Pat",
+                    "collectibleItem": "item_Feather", "deactivationEffect": "pear",
+                    "OnSelected": "lamp.Active true", "OnDeselected": "lamp.Active false",
+                    "OnClick": ["bell.Active false", "toggle_Tapped.SetState true"],
+                    "OnCollected": "toggle_Taken.SetState true" } } ]
+            """)]);
+        SceneObject lamp = new("lamp") { Active = false }, bell = new("bell");
+        var hat = new SceneObject("hat");
+        World.Add(new SceneObject
+        {
+            Components = [new SceneObjectSpawner("Nowhere", ModelLibrary.Moods.CreateMood("noon"))],
+            Children = [lamp, bell, hat],
+        });
+        var handle = hat.Add(((WagonObject)loader.Assets["wagonObject_Hat"]).interaction!.CreateHandle("handle"));
+        var focus = handle.Get<InteractableObject>()!;
+
+        focus.SelectTween();
+        Assert.True(lamp.Active);
+        focus.DeselectTween();
+        Assert.False(lamp.Active);
+
+        focus.ClickTween();
+        Assert.False(bell.Active || hat.Active);
+        Assert.All(loader.Assets.Values.OfType<ScriptableToggle>(), static toggle => Assert.True(toggle.on));
+        Assert.NotNull(hat.Parent!.Find("pear"));
+    }
+
     static string[] GetThings() =>
     [
         .. from atom in CMSManager.GetAtomsOfType<WagonObject>()

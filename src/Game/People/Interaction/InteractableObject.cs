@@ -26,8 +26,8 @@ public sealed class InteractableObject : Component
 
     public EquipableItem? CollectibleItem;
 
-    /// <summary>Creates the object that appears where the collected one was, such as a puff.</summary>
-    public Func<SceneObject>? DeactivationEffect;
+    /// <summary>The model that appears where the collected object was, such as an empty hook.</summary>
+    public ModelName? DeactivationEffect;
 
     /// <summary>How much is added to the object's scale while it has the focus.</summary>
     public float HoveroverScale = 0.08f;
@@ -153,10 +153,12 @@ public sealed class InteractableObject : Component
 
     void SpawnDeactivationEffect()
     {
-        if (DeactivationEffect is null) return;
+        if (DeactivationEffect is not { } model) return;
 
-        var effect = DeactivationEffect();
-        (ParentObject.Parent ?? ParentObject).Add(effect);
-        (effect.Position, effect.Rotation) = (ParentObject.Position, Quaternion.Identity);
+        SceneObjectSpawner.PlaceNear(this, model, effect =>
+        {
+            (ParentObject.Parent ?? ParentObject).Add(effect);
+            (effect.Position, effect.Rotation) = (ParentObject.Position, Quaternion.Identity);
+        });
     }
 }

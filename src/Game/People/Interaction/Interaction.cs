@@ -41,6 +41,15 @@ public sealed class Interaction
     /// <summary>Whether the object disappears with its item.</summary>
     public bool deactivateAfterCollection = true;
 
+    /// <summary>The model that appears in the place of an object that has disappeared, or null for none.</summary>
+    public ModelName? deactivationEffect;
+
+    /// <summary>What content calls when the object is tapped, and when the player has collected its item.</summary>
+    public SceneCalls? OnClick, OnCollected;
+
+    /// <summary>What content calls when the object gets and loses the focus.</summary>
+    public SceneCalls? OnSelected, OnDeselected;
+
     /// <summary>
     /// Creates the object that takes the player's taps and focus. Unless its <see cref="InteractableObject"/> is told
     /// otherwise, it makes the object move to which it is added.
@@ -51,11 +60,15 @@ public sealed class Interaction
         {
             CollectibleItem = collectibleItem,
             DeactivateAfterCollection = deactivateAfterCollection,
+            DeactivationEffect = deactivationEffect,
             HasBubble = bubbleIcon is not null,
             BubbleIcon = bubbleIcon,
         };
         var dialogue = new DialogNodePlayer { dialogSnippet = dialogSnippet };
         interactable.OnClick += () => Respond(interactable, dialogue);
+        interactable.OnCollected += () => OnCollected?.Invoke(interactable.ParentObject);
+        interactable.OnSelected += () => OnSelected?.Invoke(interactable.ParentObject);
+        interactable.OnDeselected += () => OnDeselected?.Invoke(interactable.ParentObject);
 
         var box = new BoxCollider { Size = size, Centre = new(0, size.Y / 2, 0) };
         var focus = new NavigatableElement3D
@@ -76,6 +89,7 @@ public sealed class Interaction
         sound?.PlayAt(interactable.Object);
         if (motion is not null) Move(interactable.ParentObject, motion);
         if (dialogSnippet is not null) dialogue.PlayNode();
+        OnClick?.Invoke(interactable.ParentObject);
     }
 
     void Move(SceneObject whole, PieceMotion path)
