@@ -23,7 +23,7 @@ public sealed class BodyPartIK : Component, IContentComponent
     Quaternion currentRotation = Quaternion.Identity;
     Tween? currentTransition;
 
-    /// <summary>The animator of the body that the limb belongs to; by default, that of the same object.</summary>
+    /// <summary>The animator of the body that the limb belongs to; by default, the one at or below the object.</summary>
     public Animator? animator
     {
         get;
@@ -50,7 +50,7 @@ public sealed class BodyPartIK : Component, IContentComponent
     /// <param name="speed">In metres a second; negative for <see cref="transitionSpeed"/>.</param>
     public void TransitionTo(Vector3 position, float speed = -1) => Move(position, speed, null);
 
-    protected override void OnCreated() => animator ??= Object.Get<Animator>();
+    protected override void OnCreated() => animator ??= Object.GetInChildren<Animator>();
     protected override void OnDestroyed() => animator = null;
 
     void Move(Vector3 destination, float speed, SceneObject? nextTarget)
