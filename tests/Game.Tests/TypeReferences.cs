@@ -29,7 +29,9 @@ static class TypeReferences
             .. user.GetFields(Own).Select(static field => field.FieldType),
             .. methods.OfType<MethodInfo>().Select(static method => method.ReturnType),
             .. methods.SelectMany(static method => method.GetParameters()).Select(static value => value.ParameterType),
-            .. members.SelectMany(static member => member.CustomAttributes).SelectMany(GetTypes),
+            .. members.SelectMany(static member => member.CustomAttributes)
+                .Concat(methods.SelectMany(static method => method.GetParameters()).SelectMany(static one => one.CustomAttributes))
+                .SelectMany(GetTypes),
             .. methods.SelectMany(GetMembersInCode).SelectMany(GetTypes),
         ];
         return used.OfType<Type>().SelectMany(Unfold).Distinct();
