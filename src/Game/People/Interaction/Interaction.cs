@@ -44,6 +44,9 @@ public sealed class Interaction
     /// <summary>The model that appears in the place of an object that has disappeared, or null for none.</summary>
     public ModelName? deactivationEffect;
 
+    /// <summary>The strategy by which the focus goes on from the object when the player presses a direction.</summary>
+    public NavigationBehavior moveBehavior = new GetNextDirection();
+
     /// <summary>What content calls when the object is tapped, and when the player has collected its item.</summary>
     public SceneCalls? OnClick, OnCollected;
 
@@ -76,6 +79,7 @@ public sealed class Interaction
             collider = box,
             Priority = FocusPriority,
             onSubmit = new(interactable.ClickTween),
+            moveBehavior = moveBehavior,
             navigatableConditional = static () => !DialogManager.IsDialogRunning,
             InteractionInfo = new() { SubmitVerb = verb, CancelVerb = Text.None, ShowInOutline = true },
         };
