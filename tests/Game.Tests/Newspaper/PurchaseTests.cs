@@ -67,10 +67,16 @@ public sealed class PurchaseTests : IDisposable
     {
         PassDays(11);
         OpenPaper();
-        var offer = GameHost.Find<PurchaseSlot>("Thing1").myPurchasableObjectInstance!;
+        var slot = GameHost.Find<PurchaseSlot>("Thing1");
+        var offer = slot.myPurchasableObjectInstance!;
+        var price = (Label)slot.Find("Price")!;
         Inventory.Instance.money.Set(offer.currentCost - 1);
         game.Click("Thing1");
-        Assert.False(offer.bought);
+        Assert.Equal((false, UIColours.Warning), (offer.bought, price.Colour));
+
+        slot.Discount(0.1f);
+        game.Play(0.1f);
+        Assert.Equal(UIColours.Ink, price.Colour);
 
         Inventory.Instance.money.Set(offer.currentCost + 1000);
         game.Click("Thing1").Play(0.5f).Press(Key.Escape).Play(0.5f).Click("Thing1").Play(0.5f);

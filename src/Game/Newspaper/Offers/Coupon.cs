@@ -6,7 +6,7 @@ namespace Game;
 
 /// <summary>
 /// What is printed on the coupon of a purchase slot: the offer's picture, texts and price, with marks for a new and for
-/// a sold offer.
+/// a sold offer. The price is red while the player cannot pay it.
 /// </summary>
 public sealed class Coupon : UIObject
 {
@@ -89,6 +89,11 @@ public sealed class Coupon : UIObject
             Width = CouponSize.X - TextLeft - Margin, Align = Anchors.StretchTop,
             Children = [titleText, bodyText],
         });
+        currentPriceText.Add(new DynamicFontColor(new ConditionalColor
+        {
+            conditional = new FuncCondition(() => shownOffer is { IsAffordable: true }, new Money(), PriceChanges),
+            trueColor = UIColours.Ink, falseColor = UIColours.Warning,
+        }));
         priceTag.Add(previousPriceText);
         priceTag.Add(currentPriceText);
         unlockedRoot.Add(priceTag);
@@ -97,6 +102,8 @@ public sealed class Coupon : UIObject
         Add(soldGroup);
         Add(newGroup);
     }
+
+    event Action? PriceChanged;
 
     /// <summary>Selects which of the wordings of <see cref="NoOffer"/> this coupon has.</summary>
     public int EmptyWording
@@ -113,6 +120,8 @@ public sealed class Coupon : UIObject
 
     /// <summary>The picture of the offer, or null while there is none.</summary>
     public PurchasableItemVisualizationInstance? Visual { get; private set; }
+
+    ChangeSource PriceChanges => new(changed => PriceChanged += changed, changed => PriceChanged -= changed);
 
     /// <summary>Creates the text that stands on a coupon without an offer.</summary>
     public static Label CreateEmptyText(Text text) => new FillerText(text)
@@ -131,6 +140,7 @@ public sealed class Coupon : UIObject
         previousPriceText.Text = Text.Number(offer.originalCost);
         previousPriceText.Active = offer.currentCost != offer.originalCost;
         currentPriceText.Offset = new(20, previousPriceText.Active ? -10 : 0);
+        PriceChanged?.Invoke();
         colorSensitiveImage.Colour = visualization.keyColor;
 
         Tween.FinishAll(soldGroup);

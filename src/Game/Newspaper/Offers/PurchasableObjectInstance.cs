@@ -25,6 +25,9 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     /// <summary>Whether the offer has come today and can still be bought.</summary>
     public bool IsNew => DaysInPaper() == 0 && !bought;
 
+    /// <summary>Whether the player has enough money to buy the offer.</summary>
+    public bool IsAffordable => currentCost == 0 || Inventory.Instance.money >= currentCost;
+
     /// <summary>
     /// Whether somebody will show the gift to the player. A listener of
     /// <see cref="PurchasableObjectTemplate.onGifted"/> sets it; otherwise the gift arrives at once.

@@ -166,9 +166,7 @@ public sealed class PurchaseSlot : PaperButton
     bool IsAbleToBuy([NotNullWhen(true)] out PurchasableObjectInstance? offer)
     {
         offer = myPurchasableObjectInstance;
-        return offer is { bought: false }
-            && (offer.currentCost == 0 || Inventory.Instance.money >= offer.currentCost)
-            && purchaseWindow.IsReadyForNextPurchase;
+        return offer is { bought: false, IsAffordable: true } && purchaseWindow.IsReadyForNextPurchase;
     }
 
     void HandlePurchase(PurchasableObjectInstance offer)
