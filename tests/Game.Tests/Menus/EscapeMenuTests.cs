@@ -51,6 +51,20 @@ public sealed class EscapeMenuTests : IDisposable
         AssertMenu(isOpen: false);
     }
 
+    [Fact]
+    public void In_the_middle_of_a_day_the_menu_says_where_and_when_that_is()
+    {
+        var menu = UIManager.GetScreen<EscapeMenu>();
+        game.Press(Key.Escape);
+        Assert.DoesNotContain(menu.GetAll<Label>(activeOnly: true), NamesPlaceAndDay);
+
+        game.GoTo("Park").Press(Key.Escape);
+        Assert.Contains(menu.GetAll<Label>(activeOnly: true), NamesPlaceAndDay);
+
+        static bool NamesPlaceAndDay(Label label) =>
+            label.ShownText.Contains("Park") && label.ShownText.Contains(Date.Today.ToWeekday());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
