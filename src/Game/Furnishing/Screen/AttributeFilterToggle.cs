@@ -22,7 +22,7 @@ public sealed class AttributeFilterToggle : Tab
         Attribute = attribute;
         Height = 66;
         OnSubmit = () => UIManager.GetScreen<CustomizationUIManager>().SetMask(attribute);
-        Content.Add(boostText);
+        Content.Add(boostText).Add(new BoostablePropertyInspector(attribute, boostText));
 
         Add(badge);
         tooltip = new(attribute);
@@ -52,7 +52,6 @@ public sealed class AttributeFilterToggle : Tab
     void Refresh()
     {
         boostText.Active = IsActiveTab && Attribute.IsBoosted;
-        if (boostText.Active) boostText.Text = Text.Plain(Attribute.GetValueAsString());
 
         // The chosen tab has its name on it. All that is left to explain is what boosts the attribute.
         tooltip.SetTooltipAsset(IsActiveTab && !Attribute.IsBoosted ? null : Attribute);
