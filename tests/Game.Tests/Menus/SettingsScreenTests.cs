@@ -145,6 +145,28 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_setting_that_changes_the_world_comes_with_a_view_of_it_which_shows_every_pixel()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Display");
+        AssertViewFits();
+        SimulatedInput.ResizeWindow(new(1100, 900));
+        AssertViewFits();
+
+        game.Hover("UpscaleUI");
+        Assert.Empty(GetViews());
+
+        static List<RawImage> GetViews() => UIManager.GetScreen<SettingsScreen>().GetAll<RawImage>(activeOnly: true);
+
+        void AssertViewFits()
+        {
+            game.Hover("Shadows").Play(0.1f);
+            var view = Assert.Single(GetViews());
+            Assert.Same(GameViewRenderer.renderTexture, view.Target);
+            Assert.Equal(0, Vector2.Distance(Vector2.One, view.GetViewportBounds().Size), tolerance: 0.001);
+        }
+    }
+
+    [Fact]
     public void A_changed_setting_can_be_put_back_by_mouse_and_gamepad()
     {
         game.Click("Menu_Settings").Play(0.5f);

@@ -3,7 +3,8 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>
-/// Takes screenshots of the settings: each page, the colour editor, and the question after a new window.
+/// Takes screenshots of the settings: each page, the colour editor, the photograph of the world, and the question after
+/// a new window.
 /// </summary>
 static class SettingsPictures
 {
@@ -20,7 +21,10 @@ static class SettingsPictures
         game.Click("FantasyColor");
         album.Take("Settings-ColourEditor", after: 0.5f);
 
-        game.Press(Key.Escape).Press(Key.Escape).Play(0.5f).Hover("Menu_Settings");
+        game.Press(Key.Escape).Click("Settings_Tab_Display").Hover("Shadows");
+        album.Take("Settings-World", after: 0.5f);
+
+        game.Press(Key.Escape).Play(0.5f).Hover("Menu_Settings");
         game.Press(gamepad, GamepadElement.South).Play(0.5f);
         game.Press(gamepad, GamepadElement.RightShoulder);
         game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.DPadLeft);

@@ -13,12 +13,16 @@ public abstract class SettingElementTemplate
     /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
     public bool requireConfirmation;
 
+    /// <summary>Whether the setting changes how the world is drawn, so that the player wants to see that.</summary>
+    public bool changesWorld;
+
     /// <summary>Creates the line, with the element on it that connects it to its setting.</summary>
     public abstract SettingRow CreateRow();
 
     /// <summary>Puts an element on its line.</summary>
-    protected static SettingRow Connect<T>(SettingRow row, SettingElement<T> element) where T : class
+    protected SettingRow Connect<T>(SettingRow row, SettingElement<T> element) where T : class
     {
+        row.ChangesWorld = changesWorld;
         element.resetButton = row.ResetButton;
         row.Add(element);
         return row;

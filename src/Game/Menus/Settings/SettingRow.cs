@@ -41,6 +41,9 @@ public sealed class SettingRow : ListRow
     /// <summary>The name of the setting.</summary>
     public Text Title { get; }
 
+    /// <inheritdoc cref="SettingElementTemplate.changesWorld"/>
+    public bool ChangesWorld { get; set; }
+
     /// <summary>The button that brings the default back.</summary>
     public NavigatableElement ResetButton => resetButton.Navigatable;
 
