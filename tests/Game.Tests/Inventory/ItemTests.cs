@@ -215,9 +215,9 @@ public sealed class ItemTests : ShopTest
             [
                 new NewableEquipableItem(fern) { onNew = () => own += "+", onNotNew = () => own += "-" },
                 new NewableAnyNewEquipableItem { onNew = () => any += "+", onNotNew = () => any += "-" },
-                new NewableAnyNewEquipableItemWithAttribute(attributes['A'])
+                new NewableAnyNewEquipableItemWithAttribute
                 {
-                    onNew = () => filtered += "+", onNotNew = () => filtered += "-",
+                    attribute = attributes['A'], onNew = () => filtered += "+", onNotNew = () => filtered += "-",
                 },
             ],
         });
@@ -244,8 +244,13 @@ public sealed class ItemTests : ShopTest
     {
         var bell = new ScriptableEvent { name = "event_Bell" };
         string shown = "";
-        var badge = new ScriptableEventToggle(bell) { onNew = () => shown += "+", onNotNew = () => shown += "-" };
-        World.Add(new SceneObject { Components = [badge] });
+        World.Add(new SceneObject
+        {
+            Components =
+            [
+                new ScriptableEventToggle { _event = bell, onNew = () => shown += "+", onNotNew = () => shown += "-" },
+            ],
+        });
 
         bell.AddToNew();
         Assert.Equal("-+", shown);
@@ -253,6 +258,31 @@ public sealed class ItemTests : ShopTest
         bell.Invoke();
         Assert.Equal("-+-", shown);
         Assert.True(bell.HasOccured(AssetOccurrenceExtension.OC_NOT_NEW));
+    }
+
+    [Fact]
+    public void Content_can_show_objects_while_something_is_new()
+    {
+        const string Calls = """ "onNew": "sign.Active true", "onNotNew": "sign.Active false" """;
+        var anything = WrittenComponents.Attach<NewableAnyNewEquipableItem>(AddSign(), Calls);
+        var plant = WrittenComponents.Attach<NewableAnyNewEquipableItemWithAttribute>(
+            AddSign(), $""" "attribute": "property_Plant", {Calls} """,
+            """{ "kind": "BoostableAttribute", "name": "property_Plant" },""");
+        var bell = WrittenComponents.Attach<ScriptableEventToggle>(
+            AddSign(), $""" "_event": "event_Bell", {Calls} """, """{ "kind": "ScriptableEvent", "name": "event_Bell" },""");
+        Assert.Equal([false, false, false], GetShown());
+
+        AddItem("globe").AddToOwned();
+        Assert.Equal([true, false, false], GetShown());
+
+        var fern = AddItem("fern");
+        fern.gameplayEffect.attributes = [plant.attribute];
+        fern.AddToOwned();
+        bell._event.AddToNew();
+        Assert.Equal([true, true, true], GetShown());
+
+        static SceneObject AddSign() => World.Add(new SceneObject { Children = [new("sign")] });
+        bool[] GetShown() => [.. ((Component[])[anything, plant, bell]).Select(static one => one.Object.Find("sign")!.Active)];
     }
 
     BoostableAttribute[] Attributes(string letters) => [.. letters.Select(letter => attributes[letter])];

@@ -34,18 +34,20 @@ public sealed class DisplayTests : IDisposable
     [Fact]
     public void A_property_moves_its_display_and_is_explained_while_that_is_shown()
     {
-        var property = new BoostableProperty { name = "property_Sample" };
         var tooltip = new Tooltip();
-        var shown = new List<int>();
-        var display = new BoostablePropertyBoostDisplay
-        {
-            _boostableProperty = property, _boostRemap = new() { curve = new([0, 0], [1000, 10]) },
-            _animator = shown.Add, _tooltip = tooltip,
-        };
-        var holder = World.Add(new SceneObject { Components = [tooltip, display] });
-        property.AddBoost(new(250, new Fern(), property));
+        var animator = new Animator(ModelLibrary.Clips);
+        var holder = World.Add(new SceneObject { Components = [tooltip, animator] });
+        var display = WrittenComponents.Attach<BoostablePropertyBoostDisplay>(holder, """
+            "_boostableProperty": "property_Sample", "_boostRemap": "curve_Sample", "intParameterName": "mood"
+            """, """
+            { "kind": "BoostableProperty", "name": "property_Sample" },
+            { "kind": "ScriptableCurve", "name": "curve_Sample", "curve": [[0, 0], [1000, 10]] },
+            """);
+        var property = display._boostableProperty;
+        Assert.Equal(1, animator.GetFloat("mood"));         // of 100 percent
 
-        Assert.Equal([1, 4], shown);            // of 100 and 350 percent, which the curve maps to 1 and 3.5
+        property.AddBoost(new(250, new Fern(), property));
+        Assert.Equal(4, animator.GetFloat("mood"));         // of 350, which the curve maps to 3.5
         Assert.Same(property, tooltip.GetTooltip());
 
         holder.Active = false;

@@ -96,6 +96,23 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
     }
 
     [Fact]
+    public void Content_can_explain_an_object_in_the_world()
+    {
+        UseMouse();
+        var camera = MainCamera.camera!.Object;
+        var sign = new SceneObject { LocalPosition = camera.Position + 5 * camera.Forward };
+        World.Add(sign).Add(new BoxCollider());
+        WrittenComponents.Attach<Tooltip>(
+            sign, """ "_tooltipReference": { "kind": "TooltipAssetReference", "_item": "tooltip_Sign" } """,
+            """{ "kind": "TooltipAsset", "name": "tooltip_Sign", "description": "Journal_Tab_Places" },""");
+
+        SimulatedInput.MoveMouseTo(Screen.Size / 2);
+        game.Play(1);
+        Assert.Equal("Places", Shown);
+        sign.Destroy();
+    }
+
+    [Fact]
     public void A_tooltip_explains_what_its_reference_names_until_code_gives_it_something_else()
     {
         var item = CMSManager.Get<EquipableItem>("item_Globe");

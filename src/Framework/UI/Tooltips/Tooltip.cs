@@ -17,8 +17,8 @@ public enum TooltipAnchor { Min, Mid, Max }
 /// knows what to explain, when to open and at which side; <see cref="TooltipManager"/> shows the panel.
 /// </summary>
 /// <param name="source">What the tooltip explains, unless it is set later or through a reference.</param>
-public sealed class Tooltip(ITooltip? source = null)
-    : Component, IHoverHandler, IClickHandler, ISubmitHandler, IInspectAction
+public sealed class Tooltip(ITooltip? source)
+    : Component, IContentComponent, IHoverHandler, IClickHandler, ISubmitHandler, IInspectAction
 {
     const float _BASE_HINT_DELAY = 0.65f, RestCheckInterval = 0.1f;     // seconds of real time
 
@@ -59,6 +59,8 @@ public sealed class Tooltip(ITooltip? source = null)
 
     ITooltip? _tooltip = source;
     Coroutine? opening;
+
+    public Tooltip() : this(null) { }
 
     /// <summary>All enabled tooltip triggers, in the order in which they were enabled.</summary>
     public static IReadOnlyList<Tooltip> Tooltips => enabledTooltips;

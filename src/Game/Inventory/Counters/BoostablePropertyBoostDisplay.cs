@@ -4,24 +4,26 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Shows the value of a boostable property by something that moves, and explains the property by a tooltip.
+/// Shows the value of a boostable property by the clips of an animator, and explains the property by a tooltip.
 /// </summary>
-public sealed class BoostablePropertyBoostDisplay : Component
+public sealed class BoostablePropertyBoostDisplay : Component, IContentComponent
 {
     public required BoostableProperty _boostableProperty;
 
     /// <summary>Maps the property's value to the number that is shown, rounded and halves to the even one.</summary>
     public required ScriptableCurve _boostRemap;
 
-    /// <summary>Moves the display to a number, if it has anything that moves.</summary>
-    public Action<int>? _animator;
+    /// <summary>An optional animator that gets the number as a parameter.</summary>
+    public Animator? _animator;
+
+    public string intParameterName = "Boost";
 
     public Tooltip? _tooltip;
 
     /// <summary>Called with the property's value after every change, and when the component is enabled.</summary>
     public Action<float>? onMyBoostChanged;
 
-    public void DisplayMultiplier(float value) => _animator?.Invoke(_boostRemap.EvaluateRounded(value));
+    public void DisplayMultiplier(float value) => _animator?.Set(intParameterName, _boostRemap.EvaluateRounded(value));
 
     protected override void OnEnabled()
     {

@@ -1,3 +1,4 @@
+using Engine;
 using Framework;
 
 namespace Game;
@@ -9,11 +10,13 @@ public sealed class NewableLocation : INewableToggle<LocationTemplate>
 }
 
 /// <summary>A badge component that shows while an event asset is marked as new, until that event next fires.</summary>
-public sealed class ScriptableEventToggle : INewableToggle<ScriptableEvent>
+public sealed class ScriptableEventToggle : INewableToggle<ScriptableEvent>, IContentComponent
 {
+    public required ScriptableEvent _event;
+
     ScriptableEvent? awaitedEvent;
 
-    public ScriptableEventToggle(ScriptableEvent scriptableEvent) => Setup(scriptableEvent);
+    protected override void OnCreated() => Setup(_event);
 
     protected override void AdjustNewness(bool isNew)
     {
