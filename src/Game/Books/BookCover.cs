@@ -5,8 +5,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The front cover of a book: one of its genre's designs, with the title on the label. The large UI leaves the label
-/// empty, as it has no room for large letters.
+/// The front cover of a book: one of its genre's designs, with the title on the label. In the large UI two lines stand
+/// for the title, as the label has no room for large letters.
 /// </summary>
 public sealed class BookCover : Image
 {
@@ -21,6 +21,7 @@ public sealed class BookCover : Image
 
     readonly Label title;
     readonly UIObject blankTitle;
+    bool isBlank;
 
     public BookCover(float height)
     {
@@ -31,7 +32,7 @@ public sealed class BookCover : Image
         {
             Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = labelCentre * new Vector2(scale, -scale),
             Size = labelSize * scale, Align = Anchors.Centre, FontSize = MathF.Round(36 * scale), MinFontSize = 12,
-            LineSpacing = -5, Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],
+            LineSpacing = -5,
         });
         blankTitle = Add(new UIObject("BlankTitle")
         {
@@ -44,6 +45,7 @@ public sealed class BookCover : Image
                 }),
             ],
         });
+        Add(ObjectAdjuster.ForMobileUI(new EventOnDo(ShowTitle), new EventOnUndo(ShowTitle)));
     }
 
     /// <summary>Shows a book. A title always gets the same design.</summary>
@@ -51,15 +53,16 @@ public sealed class BookCover : Image
     {
         Picture = GetDesign(genre, Mathg.Modulo(Rng.Hash(book.name.ToHash()), DesignsPerGenre));
         title.Text = Text.Computed(book.GetTitleLocalized);
-        blankTitle.Active = false;
+        isBlank = false;
+        ShowTitle();
     }
 
     /// <summary>Shows a genre's first design with two lines in place of a title.</summary>
     public void ShowBlank(Genre genre)
     {
         Picture = GetDesign(genre, 0);
-        title.Text = Text.None;
-        blankTitle.Active = true;
+        isBlank = true;
+        ShowTitle();
     }
 
     protected override void DrawAllStates(UIBatcher batcher)
@@ -69,6 +72,12 @@ public sealed class BookCover : Image
             for (int design = 0; design < DesignsPerGenre; design++)
                 batcher.Draw(GetDesign(genre, design), Rectangle, Colour.White);
         }
+    }
+
+    void ShowTitle()
+    {
+        blankTitle.Active = isBlank || SettingID.UpscaleUI.GetValue(false);
+        title.Active = !blankTitle.Active;
     }
 
     static Picture GetDesign(Genre genre, int design) => genre.Paint(

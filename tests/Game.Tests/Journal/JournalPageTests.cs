@@ -60,6 +60,37 @@ public sealed class JournalPageTests : IDisposable
         List<string> GetTexts() => page.GetAll<Label>().ConvertAll(static label => label.ShownText);
     }
 
+    [Fact]
+    public void The_large_UI_writes_every_sentence_larger()
+    {
+        foreach (var character in CMSManager.GetAtomsOfType<Character>()) character.SetTalkedTo();
+        foreach (var letter in CMSManager.GetAtomsOfType<Letter>().Take(2)) letter.Receive();
+        CMSManager.GetAtomsOfType<Clue>().First().Receive();
+        game.Play(0.5f).ConfirmPopUps();
+        var journal = UIManager.GetScreen<JournalUIManager>();
+        journal.Open();
+
+        int pages = 0;
+        foreach (var page in journal.pages.Where(static page => page.IsAvailable))
+        {
+            journal.OpenPage(page);
+            game.Play(0.5f);
+            var sentences = page.GetAll<Label>(activeOnly: true)
+                .Where(static label => label.ShownText.EndsWith('.') && label.ShownText.Contains(' '))
+                .ToDictionary(static label => label, static label => label.ShownLayout.Settings.Size);
+            SettingID.UpscaleUI.TrySetValue(true);
+            game.Play(0.1f);
+            Assert.All(sentences, static pair => Assert.True(
+                pair.Key.ShownLayout.Settings.Size >= 1.07f * pair.Value, pair.Key.ShownText));
+
+            SettingID.UpscaleUI.TrySetValue(false);
+            game.Play(0.1f);
+            Assert.All(sentences, static pair => Assert.Equal(pair.Value, pair.Key.ShownLayout.Settings.Size));
+            if (sentences.Count > 0) pages++;
+        }
+        Assert.True(pages > 10, $"only {pages} pages have sentences");
+    }
+
     [Theory]
     [InlineData(0, "Last seen at the Harbour")]
     [InlineData(10, "Last seen at the Harbour")]

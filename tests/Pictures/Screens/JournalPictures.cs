@@ -41,6 +41,24 @@ static class JournalPictures
         album.Take("Journal-Corner-Large", after: 0.1f);
         journal.Open();
         album.Take("Journal-Large", after: 1);
+        SettingID.UIScaling.TrySetValue(1f);
+
+        journal.Close();
+        TakeChallenges("Open", static challenge => challenge.SetActive());
+        TakeChallenges("Stamped", static challenge => challenge.SetStampCollected());
+
+        void TakeChallenges(string state, Action<Challenge> change)
+        {
+            foreach (var challenge in CMSManager.GetAtomsOfType<Challenge>()) change(challenge);
+            game.Play(1).ConfirmPopUps();
+            journal.Open();
+            foreach (var (name, page) in pages.Where(static page => page.Value is LocationPage))
+            {
+                journal.OpenPage(page);
+                album.Take($"Journal-{name}-{state}", after: 1);
+            }
+            journal.Close();
+        }
     }
 
     /// <summary>Lets the player have met everybody, been everywhere and sold something there.</summary>

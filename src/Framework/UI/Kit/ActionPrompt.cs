@@ -8,10 +8,7 @@ public sealed class ActionPrompt : Tag
     readonly Label glyphs, verb;
 
     public ActionPrompt() : this(
-        new BodyText
-        {
-            FontSize = 24, WordWrap = false, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(32))],
-        },
+        new BodyText { FontSize = 24, LargeFontSize = 32, WordWrap = false },
         new BodyText { FontSize = 26, WordWrap = false })
     {
     }

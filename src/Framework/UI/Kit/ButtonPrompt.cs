@@ -11,10 +11,7 @@ public sealed class ButtonPrompt : UIObject
     /// <summary>Called when the progress ring begins to fill, is emptied, or is full.</summary>
     public Action? onStart, onReset, onFinish;
 
-    readonly Label glyph = new()
-    {
-        FontSize = 28, WordWrap = false, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(36))],
-    };
+    readonly Label glyph = new() { FontSize = 28, LargeFontSize = 36, WordWrap = false };
 
     readonly Image? ring;
     Tween? fillTween;

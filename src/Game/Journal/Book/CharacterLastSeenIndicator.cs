@@ -10,7 +10,7 @@ public sealed class CharacterLastSeenIndicator : Row
 
     readonly Character character;
     readonly Image icon = new() { Size = new(48, 48), IsHitTarget = false };
-    readonly BodyText text = new() { FontSize = 28, WordWrap = false };
+    readonly BodyText text = new() { LargeFontSize = 34, WordWrap = false };
 
     public CharacterLastSeenIndicator(Character character) : base("Last seen")
     {

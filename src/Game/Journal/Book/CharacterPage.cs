@@ -17,14 +17,12 @@ public sealed class CharacterPage : JournalPage
 {
     const float TextTop = 256, TextBottom = 630;
     const float PaperTop = 112;                 // hats may rise above the arch, but not out of the book
-    const float TextSize = 30, MinTextSize = 26;
 
     readonly Character character;
     readonly CharacterPortraitDisplay portrait;
     readonly Ribbon name = new(Text.None, isTeal: true);
-    readonly NameText summary = new() { FontSize = TextSize };
-    readonly BodyText story = new() { FontSize = TextSize };
-    readonly Column text;
+    readonly NameText summary = new() { LargeFontSize = 36 };
+    readonly BodyText story = new() { Height = 0, Grow = 1, FontSize = 30, MinFontSize = 26, LargeFontSize = 38 };
     readonly CharacterLastSeenIndicator lastSeen;
     readonly FavouriteGenres favouriteGenres;
     readonly ShopEffectNote shopEffect = new() { Size = new(316, 320) };
@@ -33,18 +31,21 @@ public sealed class CharacterPage : JournalPage
     public CharacterPage(CharacterPageTemplate template) : base(template)
     {
         character = template.spreadCharacter!;
-        lastSeen = new(character) { Width = 580 };
+        lastSeen = new(character) { Width = ColumnWidth };
         favouriteGenres = new() { Size = new(372, 320) };
-        text = new() { Width = ColumnWidth, Spacing = 16, Align = Anchors.StretchTop, Children = [summary, story] };
         challenges = new(Name);
         portrait = new() { character = character };
 
         PlaceLeft(CreatePortrait(), 0, PaperTop);
         PlaceLeft(name, 38, 764);
-        PlaceLeft(lastSeen, 62, 912);
+        PlaceLeft(lastSeen, 0, 912);
 
         PlaceRight(new PageHeading(Text.Key("Journal_So_Far")), 0, PageHeading.Top);
-        PlaceRight(text, 0, TextTop);
+        PlaceRight(new Column
+        {
+            Size = new(ColumnWidth, TextBottom - TextTop), Spacing = 16, Align = Anchors.StretchTop,
+            Children = [summary, story],
+        }, 0, TextTop);
         PlaceRight(favouriteGenres, 0, 648);
         PlaceRight(shopEffect, 388, 648);
         PlaceRight(challenges, 0, 694);
@@ -56,7 +57,6 @@ public sealed class CharacterPage : JournalPage
     public override void ApplyContent()
     {
         base.ApplyContent();
-        FitText();
         lastSeen.Refresh();
 
         // A challenge takes the place of the notes.
@@ -84,15 +84,4 @@ public sealed class CharacterPage : JournalPage
             },
         ],
     };
-
-    /// <summary>Sets the text in the largest type in which it ends above the notes.</summary>
-    void FitText()
-    {
-        for (float size = TextSize; size >= MinTextSize; size--)
-        {
-            story.FontSize = size;
-            text.LayOut();
-            if (text.Height <= TextBottom - TextTop) return;
-        }
-    }
 }

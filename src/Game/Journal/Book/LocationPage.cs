@@ -43,8 +43,11 @@ public sealed class LocationPage : JournalPage
             Width = ColumnWidth, Spacing = 4, Align = Anchors.StretchTop,
             Children =
             [
-                new BodyText(location.description) { Components = [new LocalizedConditionalTextComponent()] },
-                new SmallText(Text.Key($"{location.name}_Busy")),
+                new BodyText(location.description)
+                {
+                    LargeFontSize = 33, Components = [new LocalizedConditionalTextComponent()],
+                },
+                new SmallText(Text.Key($"{location.name}_Busy")) { LargeFontSize = 28 },
             ],
         }, 0, 644);
         PlaceLeft(CreateInset("Journal_Best_Sellers", BestSellersWidth, CreateBestSellerRow()), 0, 824);
@@ -84,7 +87,10 @@ public sealed class LocationPage : JournalPage
             new Column
             {
                 Anchor = Anchors.Fill, Align = Anchors.TopLeft, Padding = new(InsetMargin, 16), Spacing = 4,
-                Children = [new NameText(Text.Key(headingKey)) { FontSize = 26, WordWrap = false }, content],
+                Children =
+                [
+                    new NameText(Text.Key(headingKey)) { FontSize = 26, LargeFontSize = 30, WordWrap = false }, content,
+                ],
             },
         ],
     };
@@ -94,7 +100,7 @@ public sealed class LocationPage : JournalPage
         var elements = GenreUtility.All.ToDictionary(static genre => genre, CreateIcon);
         elements[Genre.None] = new SmallText(Text.Key("Journal_None_Sold"))
         {
-            MaxSize = new(BestSellersWidth - 2 * InsetMargin, float.PositiveInfinity),
+            LargeFontSize = 30, MaxSize = new(BestSellersWidth - 2 * InsetMargin, float.PositiveInfinity),
         };
         elements[Genre.All] = new Image("icons/all-genres") { Size = new(BestSellerSize), IsHitTarget = false };
         return new()

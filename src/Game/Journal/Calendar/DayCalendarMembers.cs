@@ -14,7 +14,7 @@ public sealed class InspectedDayCalendarMember() : Title(size: 36), ICalendarMem
 /// <summary>The weather of the inspected day, as far ahead as it is forecast.</summary>
 public sealed class CalendarWeatherMember : Row, ICalendarMember
 {
-    readonly WeatherDisplayElement display = new(new SmallText { WordWrap = false }, "Weather_*", iconSize: 52);
+    readonly WeatherDisplayElement display = new(new SmallText { LargeFontSize = 30, WordWrap = false }, "Weather_*", iconSize: 52);
 
     public CalendarWeatherMember() => Add(display);
 
@@ -34,7 +34,7 @@ public sealed class CalendarWeatherMember : Row, ICalendarMember
 public sealed class LocationCalendarMember : Row, ICalendarMember
 {
     readonly Image icon = new() { Size = new(60, 60), IsHitTarget = false };
-    readonly NameText locationText = new() { WordWrap = false };
+    readonly NameText locationText = new() { LargeFontSize = 35, WordWrap = false };
 
     public LocationCalendarMember()
     {

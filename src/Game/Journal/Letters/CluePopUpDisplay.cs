@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>The pop-up that shows a clue when it is found, or looked at again.</summary>
 public sealed class CluePopUpDisplay : StoryPopUpDisplay<Clue>
 {
-    const float SheetWidth = 776, Margin = 32;
+    const float SheetWidth = 776, Margin = 32, MaxTextHeight = 260;
 
     /// <summary>The picture of a clue that has none of its own.</summary>
     readonly Picture defaultSprite = "clues/case-file";
@@ -15,7 +15,7 @@ public sealed class CluePopUpDisplay : StoryPopUpDisplay<Clue>
     readonly ReadingText body;
 
     public CluePopUpDisplay()
-        : this(new Image { Size = CluesPage.LargePicture, IsHitTarget = false }, new ReadingText()) { }
+        : this(new Image { Size = CluesPage.LargePicture, IsHitTarget = false }, CreateBody()) { }
 
     CluePopUpDisplay(Image spriteTarget, ReadingText body) : base("CluePopUp", CreateSheet(spriteTarget, body))
     {
@@ -31,6 +31,11 @@ public sealed class CluePopUpDisplay : StoryPopUpDisplay<Clue>
         spriteTarget.Picture = clue.sprite ?? defaultSprite;
         body.Text = Text.Plain(clue.GetDescription());
     }
+
+    static ReadingText CreateBody() => new()
+    {
+        MinFontSize = 28, Components = [new HeightSizeFitter { maxHeight = MaxTextHeight }],
+    };
 
     static Panel CreateSheet(Image picture, ReadingText text) => new("ClueSheet")
     {

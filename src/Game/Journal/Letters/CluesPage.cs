@@ -35,15 +35,15 @@ public sealed class CluesPage : JournalPage
 
     readonly Clue[] clues;
     readonly CluePlace[] places;
-    readonly NameText count = new() { FontSize = 27, Colour = UIColours.SoftInk };
+    readonly NameText count = new() { FontSize = 27, LargeFontSize = 31, Colour = UIColours.SoftInk };
 
     readonly Image picture = new()
     {
         Anchor = Anchors.Fill, IsHitTarget = false, LocalAngles = new(0, 0, PictureAngle),
     };
 
-    readonly BodyText description = new() { FontSize = 32 };
-    readonly SmallText date = new() { FontSize = 27 };
+    readonly BodyText description = new() { FontSize = 32, LargeFontSize = 38 };
+    readonly SmallText date = new() { FontSize = 27, LargeFontSize = 31 };
     Clue? shownClue;
 
     public CluesPage(CluesPageTemplate template) : base(template)

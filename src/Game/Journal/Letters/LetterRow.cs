@@ -6,28 +6,23 @@ namespace Game;
 /// <summary>The row of a letter in the journal's list: its stamp, its title and when it came.</summary>
 sealed class LetterRow : ListRow
 {
-    readonly Image stamp;
-    readonly NameText title;
-    readonly SmallText date;
+    readonly Image stamp = new() { Size = new(76, 76), IsHitTarget = false };
+    readonly NameText title = new() { MinFontSize = 26, LargeFontSize = 34, WordWrap = false };
+    readonly SmallText date = new() { LargeFontSize = 29 };
 
     /// <param name="focused">Called when the row of a letter gets the focus.</param>
     public LetterRow(Action<Letter> focused)
-        : this(new Image { Size = new(76, 76), IsHitTarget = false }, new NameText(), new SmallText())
     {
+        Height = 92;
+        Active = false;
+        Content.Add(stamp);
+        Content.Add(new Column { Grow = 1, Align = Anchors.StretchTop, Spacing = -4, Children = [title, date] });
         this.Navigatable.onSelected += ReportFocus;
 
         void ReportFocus()
         {
             if (Letter is not null) focused(Letter);
         }
-    }
-
-    LetterRow(Image stamp, NameText title, SmallText date)
-        : base(stamp, new Column { Align = Anchors.Left, Spacing = -4, Children = [title, date] })
-    {
-        (this.stamp, this.title, this.date) = (stamp, title, date);
-        Height = 92;
-        Active = false;
     }
 
     /// <summary>The letter that the row stands for, or null while it is not used.</summary>

@@ -10,6 +10,7 @@ sealed class ReadingText : BodyText
     public ReadingText()
     {
         FontSize = 30;
+        this.LargeFontSize = 36;
         Preprocessor = static text => text.Replace(EmptyLine, HalfLine);
     }
 }

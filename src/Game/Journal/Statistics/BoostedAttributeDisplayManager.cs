@@ -11,7 +11,7 @@ public sealed class BoostedAttributeDisplayManager : PaperList
     readonly ItemStatsDisplay itemStatsDisplay;
     readonly BoostedAttributeNote note;
     readonly PoolProvider<BoostedAttributeDisplay> boostedAttributeDisplays;
-    readonly BodyText noneText = new(Text.Key("Stats_Nothing_Boosted"));
+    readonly BodyText noneText = new(Text.Key("Stats_Nothing_Boosted")) { LargeFontSize = 34 };
     List<BoostedAttributeDisplay> _visibleDisplays = [];
 
     /// <param name="itemStatsDisplay">The items in which a property's row marks those that change it.</param>
@@ -69,23 +69,15 @@ public sealed class BoostedAttributeDisplay : ListRow
 {
     public const float RowHeight = 80;
 
-    readonly Image icon;
-    readonly NameText text;
-    readonly NumberText value;
+    readonly Image icon = new() { Size = new(52, 52), IsHitTarget = false };
+    readonly NameText text = new() { LargeFontSize = 36, WordWrap = false, Grow = 1 };
+    readonly NumberText value = new() { LargeFontSize = 38, WordWrap = false };
     readonly HighlightOnSelect highlightOnSelect = new();
 
     public BoostedAttributeDisplay()
-        : this(new() { Size = new(52, 52), IsHitTarget = false }, new() { WordWrap = false, Grow = 1 }, new())
     {
-    }
-
-    BoostedAttributeDisplay(Image icon, NameText text, NumberText value) : base(icon, text, value)
-    {
-        this.icon = icon;
-        this.text = text;
-        this.value = value;
         Height = RowHeight;
-        value.WordWrap = false;
+        foreach (var part in (UIObject[])[icon, text, value]) Content.Add(part);
         Add(highlightOnSelect);
     }
 

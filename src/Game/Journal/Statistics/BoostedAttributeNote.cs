@@ -12,9 +12,9 @@ public sealed class BoostedAttributeNote : Panel
     const int CausesBesideExplanation = 4;
 
     readonly Image icon = new() { Size = new(46, 46), IsHitTarget = false };
-    readonly NameText title = new() { WordWrap = false };
-    readonly NumberText value = new() { FontSize = 30, WordWrap = false };
-    readonly SmallText explanation = new();
+    readonly NameText title = new() { LargeFontSize = 35, WordWrap = false };
+    readonly NumberText value = new() { FontSize = 30, LargeFontSize = 35, WordWrap = false };
+    readonly SmallText explanation = new() { LargeFontSize = 30 };
     readonly Grid causes = new() { Columns = 2, CellSize = new(318, 36), Spacing = 8, Align = Anchors.TopLeft };
     readonly PoolProvider<Row> causeRows;
 
@@ -27,8 +27,8 @@ public sealed class BoostedAttributeNote : Panel
             Spacing = 12, Align = Anchors.Left,
             Children =
             [
-                new NumberText { FontSize = 25, Width = 72, Align = Anchors.Right, WordWrap = false },
-                new SmallText { Colour = UIColours.Ink, WordWrap = false },
+                new NumberText { FontSize = 25, LargeFontSize = 28, Width = 80, Align = Anchors.Right, WordWrap = false },
+                new SmallText { LargeFontSize = 28, Colour = UIColours.Ink, WordWrap = false },
             ],
         });
         Add(new Column

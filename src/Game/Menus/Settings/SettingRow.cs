@@ -69,7 +69,7 @@ public sealed class SettingRow : ListRow
     {
         label.MinFontSize = 24;
         label.WordWrap = false;
-        label.Add(ObjectAdjuster.ForMobileUI(new SetFontSize(largeSize)));
+        label.LargeFontSize = largeSize;
         return label;
     }
 

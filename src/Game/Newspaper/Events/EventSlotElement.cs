@@ -19,15 +19,11 @@ public sealed class EventSlotElement : UIObject
     const float BounceStrength = 0.02f;
 
     readonly int dateOffset;
-    readonly NameText dateText = new()
-    {
-        Anchor = Anchors.StretchTop, FontSize = 21, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
-    };
-
+    readonly NameText dateText = new() { Anchor = Anchors.StretchTop, FontSize = 21, LargeFontSize = 24 };
     readonly SmallText noEntryText = new(Text.Key("Newspaper_No_Event"))
     {
         Anchor = Anchors.Fill, Size = new(-TextMargin, 0), Pivot = new(0, 0.5f), Align = Anchors.Left,
-        FontSize = 21, LineSpacing = -4, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
+        FontSize = 21, LargeFontSize = 24, LineSpacing = -4,
     };
 
     readonly Row elementRoot = new("Entries") { Anchor = Anchors.StretchLeft, Align = Anchors.StretchLeft };

@@ -72,10 +72,7 @@ public sealed class ArticlePage : Column
 
     UIObject CreateForecast()
     {
-        var text = new SmallText
-        {
-            FontSize = 21, Grow = 1, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
-        };
+        var text = new SmallText { FontSize = 21, LargeFontSize = 24, Grow = 1 };
         var forecast = new WeatherDisplayElement(text, "Weather_*_Forecast", 52);
         Add(new WeatherDisplay(TodaysWeather, forecast));
         return new Panel

@@ -88,10 +88,7 @@ public sealed class NewspaperSheet : ScreenSheet
                 Children =
                 [
                     new Image("icons/cut") { Size = new(42, 42), IsHitTarget = false },
-                    new SmallText(Text.Key("Newspaper_Scissors"))
-                    {
-                        FontSize = 22, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
-                    },
+                    new SmallText(Text.Key("Newspaper_Scissors")) { FontSize = 22, LargeFontSize = 24 },
                 ],
             },
             new NewspaperShopManager(purchaseWindow) { Anchor = Anchors.Bottom },

@@ -56,6 +56,31 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_large_UI_writes_request_and_blurb_larger_and_covers_no_book()
+    {
+        var normal = Measure();
+        Manager.Abort();
+        game.Play(0.5f).Click("Advice_Close");
+        SettingID.UpscaleUI.TrySetValue(true);
+        game.AskForAdvice("visitor_ShoreLeave");
+        var large = Measure();
+
+        Assert.All(normal.Zip(large), static sizes => Assert.True(sizes.Second >= 1.15f * sizes.First, $"{sizes}"));
+        var bubble = GameHost.Find<UIObject>("RequestBubble");
+        float bubbleBottom = bubble.LocalToCanvas(bubble.Rectangle.BottomLeft).Y / bubble.Canvas!.Height + 0.5f;
+        Assert.All(ShownBooks, book => Assert.True(book.GetViewportRect().Top <= bubbleBottom));
+
+        float[] Measure()
+        {
+            game.Play(0.5f).Click(BestBook);
+            string blurb = BestBook.GetProfile()!.GetDescriptionLocalized();
+            var blurbLabel = GameHost.Find<UIObject>("SelectedBook").GetAll<Label>()
+                .First(label => label.ShownText == blurb);
+            return [GameHost.Find<Label>("Words").ShownLayout.Settings.Size, blurbLabel.ShownLayout.Settings.Size];
+        }
+    }
+
+    [Fact]
     public void A_finger_slides_along_the_spines_and_sells_the_book_where_it_stops()
     {
         var best = BestBook;

@@ -22,5 +22,5 @@ public abstract class ExplanationCard : Panel
     protected BodyText Description { get; } = CreateText();
 
     /// <summary>Creates a text that is larger in the large UI.</summary>
-    protected static BodyText CreateText() => new() { Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(34))] };
+    protected static BodyText CreateText() => new() { LargeFontSize = 34 };
 }

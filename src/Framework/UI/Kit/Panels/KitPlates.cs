@@ -51,7 +51,6 @@ public class NewBadge : Image
     public NewBadge(Text word) : base("kit/badge-new") =>
         Add(new Label(word)
         {
-            FontSize = 21, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream,
-            Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(24))],
+            FontSize = 21, LargeFontSize = 24, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream,
         });
 }

@@ -11,20 +11,27 @@ public sealed class ChallengeEntryDisplay : PaperButton
 {
     public const float EntryHeight = 228;
 
-    const float MarkCentre = 104, MarkSize = 180, StampSize = 196, StampTilt = 9;       // degrees
-    const float TextLeft = 224, TextWidth = 480;
+    const float MarkSize = 180, LargeUIMarkSize = 156, MarkMargin = 14;
+    const float StampTilt = 9;                  // degrees
+    const float TextLeft = 224, LargeUITextLeft = 184;
     const float StampDelay = 0.4f;              // while the leaf is still being turned
 
     const string HighlightPicture = "kit/list-row-hover";
 
-    readonly ChallengeMark mark = new(MarkSize);
+    readonly ChallengeMark mark = new();
     readonly Image stampImage = new()
     {
-        Size = new(StampSize), LocalAngles = new(0, 0, StampTilt), IsHitTarget = false,
+        Anchor = Anchors.Fill, Size = new(16), LocalAngles = new(0, 0, StampTilt), IsHitTarget = false,
     };
-    readonly NameText title = new() { FontSize = 30 };
-    readonly BodyText challengeText = new() { FontSize = 26 };
-    readonly SmallText stateText = new() { FontSize = 25 };
+    readonly NameText title = new() { FontSize = 30, LargeFontSize = 34 };
+    readonly BodyText challengeText = new()
+    {
+        FontSize = 26, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(30), new SetFontSpacingLine(-4))],
+    };
+    readonly SmallText stateText = new()
+    {
+        FontSize = 25, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(27), new SetFontSpacingLine(-4))],
+    };
 
     public ChallengeEntryDisplay(Challenge challenge) : base(challenge.name)
     {
@@ -34,13 +41,23 @@ public sealed class ChallengeEntryDisplay : PaperButton
         var newBadge = new NewBadge(Text.Key("New")) { Anchor = Anchors.TopRight, Size = new(72), Active = false };
         Add(new UIObject("Mark")
         {
-            Anchor = Anchors.Left, Pivot = new(0.5f), Offset = new(MarkCentre, 0), Size = new(MarkSize),
+            Anchor = Anchors.Left, Offset = new(MarkMargin, 0), Size = new(MarkSize),
             Children = [mark, stampImage, newBadge],
+            Components =
+            [
+                ObjectAdjuster.ForMobileUI(new SetRectWidth(LargeUIMarkSize), new SetRectHeight(LargeUIMarkSize)),
+            ],
         });
         Add(new Column
         {
-            Anchor = Anchors.Left, Offset = new(TextLeft, 0), Width = TextWidth, Spacing = 2,
+            Anchor = Anchors.Left, Offset = new(TextLeft, 0), Width = JournalPage.ColumnWidth - TextLeft, Spacing = 2,
             Align = Anchors.StretchTop, Children = [title, challengeText, stateText],
+            Components =
+            [
+                ObjectAdjuster.ForMobileUI(
+                    new SetAnchoredPositionX(LargeUITextLeft),
+                    new SetRectWidth(JournalPage.ColumnWidth - LargeUITextLeft)),
+            ],
         });
 
         Add(new NewableChallenge(challenge)

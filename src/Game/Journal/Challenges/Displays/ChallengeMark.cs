@@ -21,9 +21,9 @@ sealed class ChallengeMark : UIObject
 
     readonly NumberText counterText = new() { WordWrap = false };
 
-    public ChallengeMark(float size) : base("Progress")
+    public ChallengeMark() : base("Progress")
     {
-        Size = new(size);
+        Anchor = Anchors.Fill;
         ring = new()
         {
             Anchor = Anchors.Fill,

@@ -17,7 +17,7 @@ public sealed class MainDialogBubble : UIObject
     readonly Label dialogText = new BodyText
     {
         Name = "Text", Anchor = Anchors.Fill, Size = new(-106, -24), Align = Anchors.Left,
-        FontSize = 34, MinFontSize = 28, Components = [ObjectAdjuster.ForMobileUI(new SetMinMaxFontSize(28, 42))],
+        FontSize = 34, MinFontSize = 28, LargeFontSize = 42,
     };
 
     readonly UIObject advanceIndicator = new Image("icons/next")

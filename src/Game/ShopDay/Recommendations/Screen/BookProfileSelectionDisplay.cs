@@ -7,11 +7,16 @@ namespace Game;
 public sealed class BookProfileSelectionDisplay : AdviceNote
 {
     const float NoteHeight = 872;
+    const float LargeUICoverScale = 0.64f;
     const float NudgeDegrees = 3;
 
     readonly BookCover cover = new(CoverHeight);
     readonly Label metadataTarget = new SmallText { FontSize = 24, LineSpacing = -2 };
-    readonly Label descriptionTarget = new BodyText { Height = 0, Grow = 1, MinFontSize = 24, LineSpacing = -2 };
+    readonly Label descriptionTarget = new BodyText
+    {
+        Height = 0, Grow = 1, MinFontSize = 24, LargeFontSize = 36, LineSpacing = -2,
+    };
+
     readonly Image iconTarget = new() { Size = new(42, 42) };
     readonly Label genreName = new NameText { FontSize = 26, WordWrap = false, Grow = 1 };
     readonly SolidRectangle colorTarget = new() { Height = 4 };
@@ -32,7 +37,12 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     {
         Height = NoteHeight;
         Active = false;
-        Lines.Add(new UIObject { Height = CoverHeight - 12, Children = [cover, matureReadingIndicator] });
+        Lines.Add(new UIObject
+        {
+            Height = CoverHeight - 12, Children = [cover, matureReadingIndicator],
+            Components = [ObjectAdjuster.ForMobileUI(new SetRectHeight(CoverHeight * LargeUICoverScale - 12))],
+        });
+        cover.Add(ObjectAdjuster.ForMobileUI(new SetScale(new(LargeUICoverScale))));
         Lines.Add(titleTarget);
         Lines.Add(metadataTarget);
         Lines.Add(descriptionTarget);

@@ -11,21 +11,28 @@ public sealed class RequestBubble : Image
 {
     const float MinWidth = 560, MaxWidth = 1340, Margin = 28;
     const float DifficultyWidth = 380;
-    const float TextHeight = 96;                // two lines, or three small ones; more would cover a selected book
+
+    // Two lines, or three small ones; in the large UI three. More would cover a selected book.
+    const float TextHeight = 96, LargeUITextHeight = 138;
+
     const float FilledLines = 1.75f;            // the bubble is as narrow as it can be with this much text
     const float CharactersPerSecond = 110;
 
-    readonly Label personName = new NameText { FontSize = 26, Colour = UIColours.Warning, WordWrap = false, Grow = 1 };
+    readonly Label personName = new NameText
+    {
+        FontSize = 26, LargeFontSize = 30, Colour = UIColours.Warning, WordWrap = false, Grow = 1,
+    };
+
     readonly Label dialogOutput = new BodyText
     {
-        Name = "Words", FontSize = 29, MinFontSize = 24, LineSpacing = -2, Align = Anchors.Left,
+        Name = "Words", FontSize = 29, MinFontSize = 24, LargeFontSize = 36, LineSpacing = -2, Align = Anchors.Left,
     };
 
     public RequestBubble() : base("kit/bubble-speech", "RequestBubble")
     {
         Anchor = Anchors.TopLeft;
         Offset = new(72, -30);
-        dialogOutput.MaxSize = new(float.PositiveInfinity, TextHeight);
+        Add(ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(-8)));
 
         var header = new Row { Align = Anchors.Left, Spacing = 24, Children = [personName, Difficulty] };
         Add(new Column
@@ -67,6 +74,8 @@ public sealed class RequestBubble : Image
         Tween.FinishAll(this);
         Tween.FinishAll(dialogOutput);
         dialogOutput.Text = Text.Plain(words);
+        dialogOutput.MaxSize = new(
+            float.PositiveInfinity, SettingID.UpscaleUI.GetValue(false) ? LargeUITextHeight : TextHeight);
 
         float headerWidth = personName.PreferredWidth + (Difficulty.Active ? DifficultyWidth : 0);
         float textWidth = MathF.Max(dialogOutput.PreferredWidth / FilledLines, headerWidth);

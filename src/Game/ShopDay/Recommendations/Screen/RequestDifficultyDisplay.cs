@@ -14,7 +14,7 @@ public sealed class RequestDifficultyDisplay : Row
     {
         Spacing = 5;
         Align = Anchors.Left;
-        Add(new SmallText(Text.Key("Advice_Difficulty")) { FontSize = 24, WordWrap = false });
+        Add(new SmallText(Text.Key("Advice_Difficulty")) { FontSize = 24, LargeFontSize = 28, WordWrap = false });
         Add(new UIObject { Width = 2 });
 
         // An unfilled dot is smaller as well as paler.
