@@ -158,6 +158,27 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal([true, true, false], shown);
     }
 
+    [Fact]
+    public void The_right_stick_scrolls_what_there_is_to_tell_about_a_day()
+    {
+        Record(3, new() { events = [.. CMSManager.GetAtomsOfType<ScheduledEvent>().Select(static day => day.name)] });
+        game.Press(gamepad, GamepadElement.DPadUp);
+        Open();
+        calendar.SetInspectedDay(3);
+        game.Play(0.1f);
+        var details = page.GetInChildren<ScrollView>()!;
+
+        Assert.Equal([1, 0, 1], new[] { 0f, -1, 1 }.Select(Scroll));
+        Assert.Equal(3, calendar.DateToShow.day);
+
+        float Scroll(float direction)
+        {
+            gamepad.SetAxis(GamepadElement.RightStickY, direction);
+            game.Play(1);
+            return details.NormalizedPosition.Y;
+        }
+    }
+
     static void Record(int day, DayData data)
     {
         data.Day = new(Date.Today) { day = day };

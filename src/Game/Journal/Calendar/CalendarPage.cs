@@ -39,8 +39,11 @@ public sealed class CalendarPage : JournalPage
         }
 
         PlaceRight(CreateHeading(), 0, PageHeading.Top);
-        PlaceRight(details, 0, 256);
-        PlaceRight(CreateSales(), 0, 812);
+        PlaceRight(new Column
+        {
+            Size = new(ColumnWidth + PaperList.ScrollbarSpace, 716), Spacing = 16, Align = Anchors.TopLeft,
+            Children = [details, CreateSales()],
+        }, 0, 256);
         Add(tooltips);
         Add(calendar);
     }
@@ -60,7 +63,7 @@ public sealed class CalendarPage : JournalPage
 
     static SmallText CreateWeekday(Date.WeekdayEnum weekday) => new(Text.Key($"{weekday}_Short"))
     {
-        Size = new(94, 36), Align = Anchors.Centre, Weight = FontWeight.Bold, WordWrap = false,
+        Size = new(94, 36), Align = Anchors.Centre, Weight = FontWeight.Bold, WordWrap = false, LargeFontSize = 29,
         Colour = weekday < Date.WeekdayEnum.Saturday ? UIColours.SoftInk : UIColours.Warning,
     };
 
@@ -77,7 +80,7 @@ public sealed class CalendarPage : JournalPage
 
     static PaperList CreateDetails()
     {
-        var nothingPlanned = new BodyText(Text.Key("Calendar_Nothing_Planned"));
+        var nothingPlanned = new BodyText(Text.Key("Calendar_Nothing_Planned")) { LargeFontSize = 34 };
         var list = new PaperList(
             new LocationCalendarMember(),
             nothingPlanned,
@@ -86,10 +89,14 @@ public sealed class CalendarPage : JournalPage
             CreateSection("Calendar_Gained", new ItemsGainedCalendarMember()),
             CreateSection("Calendar_Coming_Up", new ComingEventsCalendarMember()))
         {
-            Size = new(ColumnWidth + PaperList.ScrollbarSpace, 540),
+            Width = ColumnWidth + PaperList.ScrollbarSpace, Grow = 1,
         };
         list.Rows.Spacing = 22;
         list.Add(new ScrollViewCalendarMember(list.View));
+        list.Add(new StickScrolling(list));
+        var prompt = new ButtonPrompt(InputActionIds.ViewY) { Anchor = Anchors.Bottom, Offset = new(0, -20) };
+        prompt.ShowDirection(InputActionIds.ViewY, isNegative: true);
+        list.View.VerticalBar!.Add(prompt);
         list.Add(new ConditionalCalendarMember
         {
             conditional = new NothingIsPlanned(CMSManager.GetAtomsOfType<ScheduledEvent>()),
@@ -102,15 +109,15 @@ public sealed class CalendarPage : JournalPage
     static Column CreateSection(string headingKey, UIObject content) => new()
     {
         Align = Anchors.StretchTop, Spacing = 8,
-        Children = [new NameText(Text.Key(headingKey)) { FontSize = 26, Colour = UIColours.SoftInk }, content],
+        Children = [new NameText(Text.Key(headingKey)) { FontSize = 26, LargeFontSize = 30, Colour = UIColours.SoftInk }, content],
     };
 
     /// <summary>Creates the note with the books sold, which is absent on days to come.</summary>
-    static UIObject CreateSales()
+    static Panel CreateSales()
     {
         var note = new Panel
         {
-            Kind = PanelKind.Inset, Anchor = Anchors.Fill,
+            Kind = PanelKind.Inset, Size = new(ColumnWidth, 160),
             Children =
             [
                 new Column
@@ -128,19 +135,13 @@ public sealed class CalendarPage : JournalPage
                 },
             ],
         };
-        return new()
+        note.Add(new ConditionalCalendarMember
         {
-            Size = new(ColumnWidth, 160), Children = [note],
-            Components =
-            [
-                new ConditionalCalendarMember
-                {
-                    conditional = new(),
-                    onTrue = () => note.Active = false,
-                    onFalse = () => note.Active = true,
-                },
-            ],
-        };
+            conditional = new(),
+            onTrue = () => note.Active = false,
+            onFalse = () => note.Active = true,
+        });
+        return note;
     }
 
     /// <summary>A condition that holds on days on which none of the events takes place.</summary>
