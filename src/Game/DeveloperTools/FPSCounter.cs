@@ -29,10 +29,7 @@ public sealed class FPSCounter : Component
         {
             Name = "FPS", Anchor = Anchors.TopRight, LocalScale = new(0.7f), BlocksPointer = false,
         };
-        display.Add(new ToggleListener(CMSManager.Get<ScriptableToggle>(ToggleName))
-        {
-            onOn = () => display.Active = true, onOff = () => display.Active = false,
-        });
+        display.Add(new ToggleListenerCanvasGroup(CMSManager.Get<ScriptableToggle>(ToggleName)));
         return display;
     }
 

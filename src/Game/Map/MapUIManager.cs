@@ -32,12 +32,11 @@ public sealed class MapUIManager : LocalUIManager
         };
 
         var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
-        var noPopUpIsOpen = new ScriptableToggleCondition { scriptableToggle = popUps, Not = true };
-
         Add(buttons);
         Add(new UIObject
         {
-            Anchor = Anchors.Fill, Children = [details], Components = [new ConditionalCanvas(noPopUpIsOpen)],
+            Anchor = Anchors.Fill, Children = [details],
+            Components = [new ToggleListenerGroupCanvasGroup([popUps], CombinationType.None)],
         });
         Add(date);
         Add(corner);

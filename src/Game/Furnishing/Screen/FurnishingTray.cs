@@ -64,14 +64,8 @@ sealed class FurnishingTray : UIObject
         Add(itemNote);
         Add(itemNote.CreateListener());
         AddLayoutsNote(presetModeToggle);
-
-        Add(new ToggleListener(presetModeToggle) { onOn = () => ShowLayouts(true), onOff = () => ShowLayouts(false) });
-
-        void ShowLayouts(bool show)
-        {
-            items.Active = !show;
-            layouts.Active = show;
-        }
+        items.Add(new ToggleListenerGroupCanvasGroup([presetModeToggle], CombinationType.None));
+        layouts.Add(new ToggleListenerCanvasGroup(presetModeToggle));
     }
 
     /// <summary>

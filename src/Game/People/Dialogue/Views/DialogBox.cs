@@ -54,8 +54,7 @@ public sealed class DialogBox : UIObject
 
         // A letter or a clue that comes in the middle of a dialogue reaches down to the line.
         var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
-        var noPopUpIsOpen = new ScriptableToggleCondition { scriptableToggle = popUps, Not = true };
-        frame.Add(new ConditionalCanvas(noPopUpIsOpen) { disableSelf = false });
+        frame.Add(new ToggleListenerGroupCanvasGroup([popUps], CombinationType.None) { turnOffAfter = false });
 
         Add(strip);
         Add(frame);
