@@ -57,6 +57,27 @@ public sealed class JournalBookTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_finger_turns_the_pages_unless_something_lies_over_them()
+    {
+        MeetAndUnlock();
+        game.Tap("Journal").Play(0.5f);
+        Assert.Equal([Harbour, University, Harbour], new[] { -200, -200, 200 }.Select(Swipe));
+
+        CMSManager.GetAtomsOfType<EquipableItem>().First().AddToOwned();
+        game.Play(1);
+        Assert.Equal(Harbour, Swipe(-200));
+
+        string Swipe(int way)
+        {
+            SimulatedInput.Touch(0, new(640, 300), TouchPhase.Began);
+            game.Play(0.1f);
+            SimulatedInput.Touch(0, new(640 + way, 310), TouchPhase.Ended);
+            game.Play(0.5f);
+            return Page;
+        }
+    }
+
     [Theory]
     [InlineData(MarketSquare, Harbour, 1)]
     [InlineData(MarketSquare, University, 2)]       // without the Park, which is not known yet

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Framework;
 
-/// <summary>Raises a callback when a single finger has swiped over the screen in one of four directions.</summary>
+/// <summary>
+/// Raises a callback when a single finger has swiped over the screen in one of four directions, unless something lies
+/// over the detector's object.
+/// </summary>
 public sealed class SwipeDetector : TouchController
 {
     /// <summary>The square of the shortest swipe, in pixels.</summary>
@@ -18,7 +21,7 @@ public sealed class SwipeDetector : TouchController
 
     protected override void OnUpdate()
     {
-        if (Touches.Count != 1 || !conditional.Evaluate()) return;
+        if (Touches.Count != 1 || !ModalStack.AcceptsInput(Object) || !conditional.Evaluate()) return;
 
         var touch = Touches.Get(0);
         if (touch.Phase is TouchPhase.Began) _startPos = touch.Position;

@@ -28,6 +28,7 @@ public sealed class JournalUIManager : OverlayScreen
         focusGroup = new() { resetLastOnDisable = true, onCancel = new(Close) };
         Add(focusGroup);
         Add(new JournalHotkeys(this));
+        Add(new SwipeDetector { onSwipeLeft = OpenNextPage, onSwipeRight = OpenPreviousPage });
         Add(new Desk());
         book = Add(new JournalBook(this));
     }
