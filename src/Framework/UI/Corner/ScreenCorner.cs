@@ -8,6 +8,13 @@ namespace Framework;
 /// </summary>
 public sealed class ScreenCorner : Row
 {
+    static readonly GetNextInGroup sideways = new() { wrapAround = false };
+
+    readonly GetNext4Directions navigation = new()
+    {
+        left = sideways, right = sideways, down = new GetNextDirection { wrapAround = false },
+    };
+
     public ScreenCorner() : base("Corner")
     {
         Anchor = Anchors.TopRight;
@@ -17,7 +24,7 @@ public sealed class ScreenCorner : Row
 
         Buttons = new()
         {
-            Priority = 1, onCancel = new() { Active = false }, moveBehavior = new CornerNavigation(this),
+            Priority = 1, onCancel = new() { Active = false }, moveBehavior = navigation,
             selectBehaviour = new SelectClosestInGroup(),
         };
         Add(Buttons);
@@ -39,19 +46,5 @@ public sealed class ScreenCorner : Row
     }
 
     /// <summary>Picks what gets the focus below the corner. By default it is the nearest element.</summary>
-    public NavigationBehavior Below { get; init; } = new GetNextDirection { wrapAround = false };
-
-    /// <summary>Moves the focus sideways from button to button, and down to the rest of the screen.</summary>
-    sealed class CornerNavigation(ScreenCorner corner) : NavigationBehavior
-    {
-        readonly GetNextInGroup sideways = new() { wrapAround = false };
-
-        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-            NavigatableBase.CalculateMoveDirection(data.direction) switch
-            {
-                MoveDirection.Left or MoveDirection.Right => sideways.GetNextNavigatable(data),
-                MoveDirection.Down => corner.Below.GetNextNavigatable(data),
-                _ => null,
-            };
-    }
+    public NavigationBehavior Below { init => navigation.down = value; }
 }

@@ -22,9 +22,15 @@ sealed class CardList : UIObject
             Content = Cards, IsHorizontal = true, IsVertical = false, HitPadding = new(0, Overhang, 0, 0),
             Anchor = Anchors.Fill, Size = new(-2 * SideMargin, Overhang), Offset = new(0, Overhang / 2),
         });
+        var sideways = new GetNextInGroup { onlyVisible = false };
         Group = new NavigatableGroupScrollRect(View)
         {
-            vertical = false, Priority = -1, moveBehavior = new CardNavigation(elementBelow),
+            vertical = false, Priority = -1,
+            moveBehavior = new GetNext4Directions
+            {
+                left = sideways, right = sideways, up = new GetNextDirection { wrapAround = false },
+                down = new SelectFirstThatIsNavigatable(elementBelow),
+            },
         };
         Add(Group);
     }
@@ -38,20 +44,5 @@ sealed class CardList : UIObject
     {
         View.NormalizedPosition = new(0, 1);
         Group.GetFirst()?.SetSelectedIfNoMouse();
-    }
-
-    /// <summary>Moves the focus sideways along the cards, up to the shop, and down to the screen's exit.</summary>
-    sealed class CardNavigation(NavigatableElement elementBelow) : NavigationBehavior
-    {
-        readonly GetNextInGroup sideways = new() { onlyVisible = false };
-        readonly GetNextDirection up = new() { wrapAround = false };
-
-        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-            NavigatableBase.CalculateMoveDirection(data.direction) switch
-            {
-                MoveDirection.Down => elementBelow,
-                MoveDirection.Up => up.GetNextNavigatable(data),
-                _ => sideways.GetNextNavigatable(data),
-            };
     }
 }
