@@ -40,7 +40,8 @@ public sealed class EveryKindTests : IDisposable
         typeof(TrueAfter), typeof(ConditionTrueSinceSetup), typeof(InputActionCondition), typeof(InputAxis),
         typeof(KeyboardSequenceCondition), typeof(GamePadSequenceCondition), typeof(TouchSequenceCondition),
         typeof(NumberOfIdleRecommendationRequests), typeof(IsEditingAnyInputFieldCondition),
-        typeof(IsDropDownExpanded),
+        typeof(IsDropDownExpanded), typeof(IsEditingThisInputFieldCondition), typeof(TimeSinceLastEditingThis),
+        typeof(IsNavigatableSelected), typeof(IsNavigatableNavigatable), typeof(IsNavigatableNavigatableInParent),
 
         // These would need the game to end, or a text that only one language has.
         typeof(SavingToQuitOrReload), typeof(LocalizedStringCondition),

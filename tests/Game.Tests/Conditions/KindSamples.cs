@@ -283,6 +283,7 @@ sealed class KindSamples : IDisposable
         new float[] { 1, 2, 3, 4, 5, 6, 7 },
         (SceneName)SceneLoader.MAIN_MENU_SCENE,
         "book",
+        (NavigatableReference)"book",
         (PlayerAction)InputActionIds.ToggleEscMenu,
         new SavableSettingEntry { id = SettingID.HideEffectPercentages, savedValue = "1" },
         .. CMSManager.AllAssets,

@@ -135,22 +135,23 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
 
         Conditional[] conditionals =
         [
-            new IsNavigatableSelected(inside),
-            new IsNavigatableSelected(group),
-            new IsNavigatableSelected(null),
-            new IsNavigatableNavigatable(inside),
-            new IsNavigatableNavigatableInParent(inside),
+            new IsNavigatableSelected { navigatable = "Inside" },
+            new IsNavigatableSelected { navigatable = new(group) },
+            new IsNavigatableSelected(),
+            new IsNavigatableSelected { navigatable = "Nothing" },
+            new IsNavigatableNavigatable { navigatable = "Inside" },
+            new IsNavigatableNavigatableInParent { navigatable = "Inside" },
         ];
         foreach (var conditional in conditionals) conditional.Setup();
-        Assert.Equal([false, false, false, true, true], GetAnswers());
+        Assert.Equal([false, false, false, false, true, true], GetAnswers());
 
         inside.SetSelected();
         game.Play(0.05f);
-        Assert.Equal([true, true, false], GetAnswers()[..3]);
+        Assert.Equal([true, true, false, false], GetAnswers()[..4]);
 
         group.IsNavigatable = false;
-        Assert.True(conditionals[3].EvaluateRecalculating());
-        Assert.False(conditionals[4].EvaluateRecalculating());
+        Assert.True(conditionals[4].EvaluateRecalculating());
+        Assert.False(conditionals[5].EvaluateRecalculating());
         foreach (var conditional in conditionals) conditional.Dispose();
 
         bool[] GetAnswers() => Array.ConvertAll(conditionals, static conditional => conditional.Evaluate());

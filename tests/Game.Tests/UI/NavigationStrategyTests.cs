@@ -153,8 +153,8 @@ public sealed class NavigationStrategyTests(NavigationFixture fixture) : Navigat
         AddButton("Second", 300, 0);
         UseGamepad();
         var (first, second) = (Control("First").Navigatable, Control("Second").Navigatable);
-        var pickFirst = new SelectFirstThatIsNavigatable(first, second);
-        var ask = new IsNavigatable(first) { ifTrue = pickFirst };
+        var pickFirst = new SelectFirstThatIsNavigatable { navigatables = ["Missing", new(first), "Second"] };
+        var ask = new IsNavigatable { navigatable = "First", ifTrue = pickFirst };
         Assert.Equal((first, first), (pickFirst.GetNextNavigatable(default), ask.GetNextNavigatable(default)));
 
         first.IsNavigatable = false;

@@ -53,10 +53,12 @@ public sealed class TextInputTests : NavigationTest
     [Fact]
     public void Conditions_and_values_follow_the_typing()
     {
-        Conditional any = new IsEditingAnyInputFieldCondition(), own = new IsEditingThisInputFieldCondition(editing);
+        string name = editing.Object.Name;
+        Conditional any = new IsEditingAnyInputFieldCondition();
+        Conditional own = new IsEditingThisInputFieldCondition { inputField = name };
         any.Setup();
         own.Setup();
-        var idleSeconds = new TimeSinceLastEditingThis(editing);
+        var idleSeconds = new TimeSinceLastEditingThis { inputField = name };
 
         editing.StartEditingThis();
         game.Play(1);

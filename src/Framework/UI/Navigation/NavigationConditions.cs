@@ -4,8 +4,10 @@ namespace Framework;
 /// A condition that holds while a UI element, or a direct member of a group of them, has the focus. Without either, it
 /// holds while the focus is outside of all groups.
 /// </summary>
-public sealed class IsNavigatableSelected(NavigatableBase? navigatable) : Condition
+public sealed class IsNavigatableSelected : Condition
 {
+    public NavigatableReference? navigatable;
+
     protected override IEnumerable<IUpdatable> Sources =>
     [
         new ChangeSource(
@@ -13,29 +15,38 @@ public sealed class IsNavigatableSelected(NavigatableBase? navigatable) : Condit
             static changed => NavigatableElement.onNavigatableSelected -= changed.IgnoreArgument),
     ];
 
-    protected override bool EvaluateNonNegated(Date date) => navigatable is NavigatableElement
-        ? NavigatableBase.currentElement == navigatable
-        : NavigatableBase.currentElement?.parent == navigatable;
+    protected override bool EvaluateNonNegated(Date date)
+    {
+        var wanted = navigatable?.Find();
+        if (wanted is null && navigatable is not null) return false;
+
+        var focus = NavigatableBase.currentElement;
+        return wanted is NavigatableElement ? focus == wanted : focus?.parent == wanted;
+    }
 }
 
 /// <summary>
 /// A condition that holds while a UI element or group can take the focus, whatever the groups around it say. It reports
 /// no changes.
 /// </summary>
-public sealed class IsNavigatableNavigatable(NavigatableBase? navigatable) : Condition
+public sealed class IsNavigatableNavigatable : Condition
 {
+    public required NavigatableReference navigatable;
+
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override bool EvaluateNonNegated(Date date) => navigatable?.IsNavigatable == true;
+    protected override bool EvaluateNonNegated(Date date) => navigatable.Find()?.IsNavigatable == true;
 }
 
 /// <summary>
 /// A condition that holds while a UI element or group, and every group around it, can take the focus. It reports no
 /// changes.
 /// </summary>
-public sealed class IsNavigatableNavigatableInParent(NavigatableBase? navigatable) : Condition
+public sealed class IsNavigatableNavigatableInParent : Condition
 {
+    public required NavigatableReference navigatable;
+
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override bool EvaluateNonNegated(Date date) => navigatable?.IsNavigatableInParent == true;
+    protected override bool EvaluateNonNegated(Date date) => navigatable.Find()?.IsNavigatableInParent == true;
 }

@@ -9,6 +9,7 @@ namespace Framework;
 public sealed class InputFieldEditingExtension : Component, ISelectHandler
 {
     static readonly HashSet<InputFieldEditingExtension> currentlyEditiedInputFields = [];
+    static readonly List<InputFieldEditingExtension> enabledFields = [];
 
     /// <summary>Whether the player may type into the field at any time.</summary>
     public bool allowEditingAlways;
@@ -22,6 +23,11 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
     /// <summary>Raised when the player starts or stops typing into this field.</summary>
     public event Action? OnChangedEditingThisInputField;
 
+    /// <summary>Reports when the player starts or stops typing, for conditions.</summary>
+    public static ChangeSource EditingChanges => new(
+        static changed => OnChangedEditingAnyInputField += changed,
+        static changed => OnChangedEditingAnyInputField -= changed);
+
     public static bool IsCurrentlyEditingAnyInputField => currentlyEditiedInputFields.Count > 0;
 
     public bool IsCurrentlyEditingThisInputField => currentlyEditiedInputFields.Contains(this);
@@ -30,6 +36,10 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
     public double lastTimeEditingThisText { get; private set; }
 
     PaperTextField Field => (PaperTextField)Object;
+
+    /// <summary>Returns the field whose scene object has a name, or null if there is none at present.</summary>
+    public static InputFieldEditingExtension? Find(string name) =>
+        enabledFields.Find(field => field.Object.Name == name);
 
     /// <summary>Unlocks the field and gives it the keyboard.</summary>
     public void StartEditingThis()
@@ -56,6 +66,7 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
 
     protected override void OnEnabled()
     {
+        enabledFields.Add(this);
         Field.OnStartTyping += OnStartedEditing;
         Field.OnEndTyping += OnFinishedEditing;
         UpdateAllowEditing(allowEditingAlways);
@@ -68,6 +79,7 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
 
     protected override void OnDisabled()
     {
+        enabledFields.Remove(this);
         StopEditingThis();
         Field.OnStartTyping -= OnStartedEditing;
         Field.OnEndTyping -= OnFinishedEditing;

@@ -5,38 +5,33 @@ namespace Framework;
 /// <summary>Condition that holds while the player is typing into any text field.</summary>
 public sealed class IsEditingAnyInputFieldCondition : Condition
 {
-    protected override IEnumerable<IUpdatable> Sources =>
-    [
-        new ChangeSource(
-            static changed => InputFieldEditingExtension.OnChangedEditingAnyInputField += changed,
-            static changed => InputFieldEditingExtension.OnChangedEditingAnyInputField -= changed),
-    ];
+    protected override IEnumerable<IUpdatable> Sources => [InputFieldEditingExtension.EditingChanges];
 
     protected override bool EvaluateNonNegated(Date date) =>
         InputFieldEditingExtension.IsCurrentlyEditingAnyInputField;
 }
 
-/// <summary>Condition that holds while the player is typing into one text field. Only screens can name it.</summary>
-public sealed class IsEditingThisInputFieldCondition(InputFieldEditingExtension? inputField) : Condition
+/// <summary>Condition that holds while the player is typing into one text field.</summary>
+public sealed class IsEditingThisInputFieldCondition : Condition
 {
-    protected override IEnumerable<IUpdatable> Sources => inputField is null
-        ? []
-        : [
-            new ChangeSource(
-                changed => inputField.OnChangedEditingThisInputField += changed,
-                changed => inputField.OnChangedEditingThisInputField -= changed),
-        ];
+    /// <summary>The name of the field's scene object.</summary>
+    public required string inputField;
 
-    protected override bool EvaluateNonNegated(Date date) => inputField?.IsCurrentlyEditingThisInputField == true;
+    protected override IEnumerable<IUpdatable> Sources => [InputFieldEditingExtension.EditingChanges];
+
+    protected override bool EvaluateNonNegated(Date date) =>
+        InputFieldEditingExtension.Find(inputField)?.IsCurrentlyEditingThisInputField == true;
 }
 
-/// <summary>
-/// A dynamic number that is the seconds since the player last typed into one text field. Only screens can name it.
-/// </summary>
-public sealed class TimeSinceLastEditingThis(InputFieldEditingExtension? inputField) : DynamicFloat
+/// <summary>A dynamic number that is the seconds since the player last typed into one text field.</summary>
+public sealed class TimeSinceLastEditingThis : DynamicFloat
 {
+    /// <inheritdoc cref="IsEditingThisInputFieldCondition.inputField"/>
+    public required string inputField;
+
     protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryLateUpdate];
 
-    protected override float Calculate(Date date) =>
-        inputField is null ? 0 : (float)(Clock.UnscaledTime - inputField.lastTimeEditingThisText);
+    protected override float Calculate(Date date) => InputFieldEditingExtension.Find(inputField) is { } field
+        ? (float)(Clock.UnscaledTime - field.lastTimeEditingThisText)
+        : 0;
 }

@@ -29,7 +29,7 @@ sealed class CardList : UIObject
             moveBehavior = new GetNext4Directions
             {
                 left = sideways, right = sideways, up = new GetNextDirection { wrapAround = false },
-                down = new SelectFirstThatIsNavigatable(elementBelow),
+                down = new SelectFirstThatIsNavigatable { navigatables = [new(elementBelow)] },
             },
         };
         Add(Group);

@@ -39,12 +39,13 @@ public sealed class SubmitHeldNavigationBehaviour : NavigationBehavior
 /// <summary>
 /// A navigation strategy that asks one of two others, depending on whether an element or group can take the focus.
 /// </summary>
-public sealed class IsNavigatable(NavigatableBase navigatable) : NavigationBehavior
+public sealed class IsNavigatable : NavigationBehavior
 {
+    public required NavigatableReference navigatable;
     public NavigationBehavior? ifTrue, ifFalse;
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-        (navigatable.IsNavigatableInParent ? ifTrue : ifFalse)?.GetNextNavigatable(data);
+        (navigatable.Find()?.IsNavigatableInParent == true ? ifTrue : ifFalse)?.GetNextNavigatable(data);
 }
 
 /// <summary>A navigation strategy that asks another if the focus is on the element that asks.</summary>

@@ -18,10 +18,18 @@ public sealed class SelectLastNavigationBehaviour : NavigationBehavior
 }
 
 /// <summary>A navigation strategy that picks the first of some elements and groups that can take the focus.</summary>
-public sealed class SelectFirstThatIsNavigatable(params NavigatableBase[] navigatables) : NavigationBehavior
+public sealed class SelectFirstThatIsNavigatable : NavigationBehavior
 {
-    public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
-        Array.Find(navigatables, ShouldBeConsidered);
+    public NavigatableReference[] navigatables = [];
+
+    public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
+    {
+        foreach (var reference in navigatables)
+        {
+            if (reference.Find() is { } navigatable && ShouldBeConsidered(navigatable)) return navigatable;
+        }
+        return null;
+    }
 }
 
 /// <summary>A navigation strategy that picks the gamepad's cursor of a shop day, unless it is switched off.</summary>
