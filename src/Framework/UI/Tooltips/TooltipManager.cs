@@ -18,6 +18,7 @@ public sealed class TooltipManager : UIObject
     const float FadeInSeconds = 0.05f, FadeOutSeconds = 0.2f;
     const float BounceStrength = 0.1f;
     const float EdgeMargin = 2;
+    const float LargeUIMaxWidth = 480;
 
     /// <summary>The gap between the trigger's object and the panel, in canvas units.</summary>
     public float offsetX = 12;
@@ -34,6 +35,7 @@ public sealed class TooltipManager : UIObject
         BlocksPointer = false;
         Add(toolTipObject);
         Add(new Listener(this));
+        Add(ObjectAdjuster.ForMobileUI(new SetTooltipManagerMinMaxSize(minWidth, LargeUIMaxWidth)));
     }
 
     /// <summary>Raised when the tooltip panel opens for a trigger, or closes.</summary>
