@@ -101,7 +101,7 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
     void ShowTotal(int books)
     {
         Caption.Add(new Image("icons/storage") { Size = new(64, 64) });
-        Caption.Add(new BodyText(Text.Key("Notice_In_Storage").With("$Count", books)));
+        Caption.Add(new BodyText(Text.Key("Notice_In_Storage").With("$Count", books)) { LargeFontSize = 34 });
     }
 
     BookIcon[] CreateIcons(BookDelivery delivery)

@@ -44,11 +44,11 @@ public sealed class EquipableItemPurchasingDisplay() : PurchaseDisplayBase("Item
     void ShowTexts(EquipableItem item)
     {
         var effect = item.gameplayEffect;
-        Caption.Add(new BodyText(effect.description));
+        Caption.Add(new BodyText(effect.description) { LargeFontSize = 34 });
 
         var effects = new BodyText(Text.Computed(() => effect.GetNestedEffects() + effect.GetFooter()))
         {
-            FontSize = EffectSize,
+            FontSize = EffectSize, LargeFontSize = 30,
         };
         Add(new Panel("Effect")
         {
