@@ -109,7 +109,11 @@ public sealed class CalendarPage : JournalPage
     static Column CreateSection(string headingKey, UIObject content) => new()
     {
         Align = Anchors.StretchTop, Spacing = 8,
-        Children = [new NameText(Text.Key(headingKey)) { FontSize = 26, LargeFontSize = 30, Colour = UIColours.SoftInk }, content],
+        Children =
+        [
+            new NameText(Text.Key(headingKey)) { FontSize = 26, LargeFontSize = 30, Colour = UIColours.SoftInk },
+            content,
+        ],
     };
 
     /// <summary>Creates the note with the books sold, which is absent on days to come.</summary>

@@ -14,7 +14,8 @@ public sealed class InspectedDayCalendarMember() : Title(size: 36), ICalendarMem
 /// <summary>The weather of the inspected day, as far ahead as it is forecast.</summary>
 public sealed class CalendarWeatherMember : Row, ICalendarMember
 {
-    readonly WeatherDisplayElement display = new(new SmallText { LargeFontSize = 30, WordWrap = false }, "Weather_*", iconSize: 52);
+    readonly WeatherDisplayElement display =
+        new(new SmallText { LargeFontSize = 30, WordWrap = false }, "Weather_*", iconSize: 52);
 
     public CalendarWeatherMember() => Add(display);
 

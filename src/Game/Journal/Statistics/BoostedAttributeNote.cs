@@ -27,7 +27,10 @@ public sealed class BoostedAttributeNote : Panel
             Spacing = 12, Align = Anchors.Left,
             Children =
             [
-                new NumberText { FontSize = 25, LargeFontSize = 28, Width = 80, Align = Anchors.Right, WordWrap = false },
+                new NumberText
+                {
+                    FontSize = 25, LargeFontSize = 28, Width = 80, Align = Anchors.Right, WordWrap = false,
+                },
                 new SmallText { LargeFontSize = 28, Colour = UIColours.Ink, WordWrap = false },
             ],
         });

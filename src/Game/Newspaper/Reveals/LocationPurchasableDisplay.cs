@@ -10,7 +10,10 @@ public sealed class LocationPurchasableDisplay() : PurchaseDisplayBase("Location
     {
         Add(new RevealedPicture(offer));
         if (offer.GetTemplate() is PurchasableLocationTemplate { location: var location })
-            Caption.Add(new BodyText(Text.Key("Notice_New_Place").With("$Place", location.title)) { LargeFontSize = 34 });
+        {
+            var text = Text.Key("Notice_New_Place").With("$Place", location.title);
+            Caption.Add(new BodyText(text) { LargeFontSize = 34 });
+        }
     }
 
     public override void StartState(PurchaseContext context)

@@ -12,7 +12,10 @@ public sealed class PreviousFavoriteBookDisplay : Tag
 
     public PreviousFavoriteBookDisplay() : this(
         new Image { Size = new(42, 42) },
-        new NameText { FontSize = 24, LargeFontSize = 27, MaxSize = new(380, 64), LineSpacing = -5, Align = Anchors.Left })
+        new NameText
+        {
+            FontSize = 24, LargeFontSize = 27, MaxSize = new(380, 64), LineSpacing = -5, Align = Anchors.Left,
+        })
     { }
 
     PreviousFavoriteBookDisplay(Image icon, Label title) : base(icon, title)

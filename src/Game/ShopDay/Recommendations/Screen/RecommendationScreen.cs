@@ -26,8 +26,9 @@ public sealed class RecommendationScreen : LocalUIManager
 
     readonly RequestBubble bubble = new();
     readonly MoodBurst moodBurst = new();
-    readonly AdviceNote hint =
-        new("Hint", new Image("icons/hand") { Height = 72 }, new BodyText(Text.Key("Advice_Hint")) { LargeFontSize = 34 });
+    readonly AdviceNote hint = new(
+        "Hint", new Image("icons/hand") { Height = 72 },
+        new BodyText(Text.Key("Advice_Hint")) { LargeFontSize = 34 });
     readonly BookProfileSelectionDisplay selectedBook = new();
     readonly RecommendedBookDisplay recommendedBook = new();
     readonly PreviousFavoriteBookDisplay favourite = new() { Anchor = Anchors.BottomLeft, Offset = new(72, 34) };
