@@ -34,6 +34,7 @@ public sealed partial class ContentCheckTests : GameTest
             [
                 "ada.txt(2): there is no emotion 'Hapy': did you mean 'Happy'?",
                 "ada.txt(7): there is no EquipableItem 'item_Barel': did you mean 'item_Barrel'?",
+                "ada.txt(8): there is no emote 'Ada_Wave'",
                 "ada.txt(9): there is no SeasonEnum 'Autum': did you mean 'Autumn'?",
                 "ada.txt(4): nobody who speaks is called 'Adda': did you mean 'Ada'?",
                 "a.json: snippet_Ada_Barrel: no dialogue script has a node 'Ada_Barrel': did you mean 'Ada_Barel'?",

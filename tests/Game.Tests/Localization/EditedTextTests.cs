@@ -53,7 +53,7 @@ public class EditedTextTests : GameTest
         Write("dialogues/a.txt", "node A", "AddMony 3", $"Ada: Good evening. #{Greeting}");
         string log = CaptureLog(() => LocalizationManager.Refresh().Wait());
 
-        Assert.Contains("[Alert] Mistakes in texts: a.txt(2): there is no command 'AddMony': did you mean", log);
+        Assert.Contains("a.txt(2): there is no command 'AddMony': did you mean", log);
         Assert.Equal(("Moonday", "Ada: Good morning."), ("Monday".Localize(), Say(Greeting)));
     }
 

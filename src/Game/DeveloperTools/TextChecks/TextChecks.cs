@@ -34,8 +34,8 @@ static class TextChecks
         try
         {
             await DialogueScripts.ReloadAsync();
-            var names = ContentCheck.FindInDialogues(DialogueScripts.Project).Select(static error => error.Message);
-            Report([.. names, .. TranslationCheck.FindMistakes()]);
+            var names = CMSManager.AreAtomsLoaded ? ContentCheck.FindInDialogues(DialogueScripts.Project) : [];
+            Report([.. names.Select(static error => error.Message), .. TranslationCheck.FindMistakes()]);
         }
         catch (Exception error)
         {

@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Says that a parameter of a dialogue command takes the name of a scripted sequence, with its prefix: "Pim_Wave".
+/// Says that a parameter of a dialogue command takes the name of a scripted sequence, as in Pim_Shrug.
 /// </summary>
 public sealed class EmoteNameAttribute : NameAttribute
 {
