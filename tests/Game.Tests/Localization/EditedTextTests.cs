@@ -69,7 +69,8 @@ public class EditedTextTests : GameTest
     public void A_mistake_in_a_translation_is_found(string translation, string message)
     {
         Write("texts/de/a.tsv", "# German", translation);
-        Assert.Contains(TranslationCheck.FindMistakes(), found => found.EndsWith(message, StringComparison.Ordinal));
+        Assert.Contains(
+            TranslationCheck.FindMistakes(), found => found.Message.EndsWith(message, StringComparison.Ordinal));
     }
 
     [Theory]
@@ -79,7 +80,7 @@ public class EditedTextTests : GameTest
     public void A_right_translation_is_no_mistake(string translation)
     {
         Write("texts/de/a.tsv", translation);
-        Assert.DoesNotContain(TranslationCheck.FindMistakes(), static mistake => mistake.Contains("texts/de"));
+        Assert.DoesNotContain(TranslationCheck.FindMistakes(), static mistake => mistake.Message.Contains("texts/de"));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ static class TextChecks
     {
         if (!BuildOptions.EnableDebugUI.IsActive()) return;
 
-        Report([.. TranslationCheck.FindMistakes()]);
+        Report(TranslationCheck.FindMistakes());
         LocaLanguageDebugHotkeys.Setup();
         LocaDebugShowAllGameplayEffects.Setup();
         LocalizationManager.OnDebugModeEnabled += CreateWindows;
@@ -35,18 +35,19 @@ static class TextChecks
         {
             await DialogueScripts.ReloadAsync();
             var names = CMSManager.AreAtomsLoaded ? ContentCheck.FindInDialogues(DialogueScripts.Project) : [];
-            Report([.. names.Select(static error => error.Message), .. TranslationCheck.FindMistakes()]);
+            Report(names.Concat(TranslationCheck.FindMistakes()));
         }
         catch (Exception error)
         {
-            Report(error.Message.Split('\n'));
+            Report(error.Message.Split('\n').Select(static line => new ContentError(line)));
         }
     }
 
-    static void Report(string[] mistakes)
+    static void Report(IEnumerable<ContentError> mistakes)
     {
-        foreach (string mistake in mistakes) Log.Error(mistake);
-        ContentMistakesPanel.Show(mistakes, "The game goes on as well as it can.");
+        string[] messages = [.. mistakes.Select(static mistake => mistake.Message)];
+        foreach (string message in messages) Log.Error($"[Content] {message}");
+        ContentMistakesPanel.Show(messages, "The game goes on as well as it can.");
     }
 
     static void FollowSetting()

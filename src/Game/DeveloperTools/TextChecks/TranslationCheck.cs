@@ -10,10 +10,10 @@ namespace Game;
 public static class TranslationCheck
 {
     /// <summary>
-    /// Returns the mistakes of all languages in signs and in the speakers of dialogue lines, each with its file and
-    /// line. A language that is not enabled yet may lack texts.
+    /// Returns an error for each mistake in signs and in the speakers of dialogue lines, in all languages. A language
+    /// that is not enabled yet may lack texts.
     /// </summary>
-    public static IEnumerable<string> FindMistakes() =>
+    public static IEnumerable<ContentError> FindMistakes() =>
         LocalizationManager.Languages.availableLanguages.SelectMany(FindMistakes);
 
     /// <summary>
@@ -44,13 +44,13 @@ public static class TranslationCheck
         bool IsMissing(string line) => IsText(line) && !texts.ContainsKey(line.Split('\t')[0].Trim());
     }
 
-    static IEnumerable<string> FindMistakes(LocalizationInfo language)
+    static IEnumerable<ContentError> FindMistakes(LocalizationInfo language)
     {
         var texts = Language.LoadTexts(language.LanguageID);
         return FindWrongSigns(language, texts).Concat(FindWrongSpeakers(language, texts));
     }
 
-    static IEnumerable<string> FindWrongSigns(LocalizationInfo language, Dictionary<string, string[]> texts)
+    static IEnumerable<ContentError> FindWrongSigns(LocalizationInfo language, Dictionary<string, string[]> texts)
     {
         var signs = ModelLibrary.Recipes.Signs.DistinctBy(static sign => (sign.Key, sign.IsTitle));
         foreach (var (place, key, isTitle) in signs)
@@ -58,11 +58,12 @@ public static class TranslationCheck
             string id = language.LanguageID;
             if (texts.GetValueOrDefault(key) is not [var text, ..])
             {
-                if (language.enabled) yield return $"{place}: there is no text called '{key}' in the language '{id}'";
+                if (!language.enabled) continue;
+                yield return place.Error($"there is no text called '{key}' in the language '{id}'");
             }
             else if (isTitle && FindUnknownLetters(text) is { Length: > 0 } letters)
             {
-                yield return $"{FindPlace(id, key)}: '{key}' is on a sign, whose lettering lacks {letters}";
+                yield return new($"'{key}' is on a sign, whose lettering lacks {letters}", FindPlace(id, key));
             }
         }
     }
@@ -75,7 +76,7 @@ public static class TranslationCheck
             .Distinct()
             .Select(static letter => $"'{letter}' (U+{(int)letter:X4})"));
 
-    static IEnumerable<string> FindWrongSpeakers(LocalizationInfo language, Dictionary<string, string[]> texts)
+    static IEnumerable<ContentError> FindWrongSpeakers(LocalizationInfo language, Dictionary<string, string[]> texts)
     {
         var project = DialogueScripts.Project;
         foreach (string id in project.NodeNames.SelectMany(project.GetLineIds))
@@ -89,7 +90,7 @@ public static class TranslationCheck
             string advice = speaker == ""
                 ? $"nobody says this, so write ': ' before '{translated}: '"
                 : $"begin it with '{speaker}: ', as in the script";
-            yield return $"{FindPlace(language.LanguageID, id)}: '{id}' has another speaker: {advice}";
+            yield return new($"'{id}' has another speaker: {advice}", FindPlace(language.LanguageID, id));
         }
 
         static string GetSpeaker(string line) => new LocalizedLine("", line, [], []).CharacterName;
