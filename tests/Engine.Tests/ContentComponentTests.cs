@@ -21,6 +21,7 @@ public sealed class ContentComponentTests : EngineTest
         public void Ring() => Count++;
         public void RingTimes(int times) => Count += times;
         public void Chime(int times = 2) => Count += times;
+        public void Crack() => throw new InvalidOperationException("the bell is cracked");
     }
 
     /// <summary>A component that rings several bells.</summary>
@@ -118,6 +119,7 @@ public sealed class ContentComponentTests : EngineTest
     [InlineData("onStruck", "\"Bell.Ring\"", "belfry 2")]
     [InlineData("onStruck", "\"far.Bell.Ring\"", "belfry 1, far 1")]
     [InlineData("onStruck", "[\"Bell.Ring\", \"far.Bell.RingTimes 3\"]", "belfry 2, far 3")]
+    [InlineData("onStruck", "[\"Bell.Crack\", \"far.Bell.Ring\"]", "belfry 1, far 1")]
     [InlineData("onStruck", "\"far.Active false\"", "belfry 1, far gone")]
     [InlineData("onStruck", "\"far.Bell.Chime\"", "belfry 1, far 2")]
     [InlineData("onCounted", "\"far.Bell.Chime\"", "belfry 1, far 10")]
@@ -138,12 +140,12 @@ public sealed class ContentComponentTests : EngineTest
     public void A_name_in_a_list_stands_for_all_objects_that_have_it()
     {
         var bell = Load("""{ "kind": "Bell" }""");
-        var ringer = Load("""{ "kind": "Ringer", "bells": ["rope", "far"] }""");
-        SceneObject[] inside = [Host(ringer), Host(bell, "rope"), Host(bell, "rope"), Host(bell, "far")];
+        var ringer = Load("""{ "kind": "Ringer", "bells": ["rope", "far", ""] }, { "kind": "Bell" }""");
+        SceneObject[] inside = [Host(bell, "rope"), Host(bell, "rope"), Host(bell, "far"), Host(ringer)];
         World.Add(new SceneObject { Children = [new SceneObject { Children = inside }, Host(bell, "far")] });
 
-        inside[0].Get<Ringer>()!.Ring();
-        Assert.Equal([1, 1, 1, 0], World.GetAll<Bell>().Select(static bell => bell.Count));
+        inside[^1].Get<Ringer>()!.Ring();
+        Assert.Equal([1, 1, 1, 1, 0], World.GetAll<Bell>().Select(static bell => bell.Count));
     }
 
     [Fact]
@@ -169,7 +171,8 @@ public sealed class ContentComponentTests : EngineTest
     [InlineData("""{ "kind": "Hammer", "onStruck": "ring" }""",
         "[0].onStruck: \"ring\" is not a call such as \"bell.AudioEffectPlayer.PlayHere\"")]
     public void A_mistake_stops_the_load_and_names_its_place(string component, string message) =>
-        Assert.Equal("x.json: steeple.components" + message, Assert.Throws<ContentError>(() => Load(component)).Message);
+        Assert.Equal(
+            "x.json: steeple.components" + message, Assert.Throws<ContentError>(() => Load(component)).Message);
 
     static SceneObject Host(Steeple steeple, string name = "belfry") =>
         new(name) { Components = [new ComponentHost(() => steeple.components)] };

@@ -6,7 +6,9 @@ namespace Engine;
 /// A call that content attaches to an event of a component. It runs a method, or sets a property, of an asset or of an
 /// object or component in the scene.
 /// </summary>
-/// <param name="target">The asset, or a <see cref="SceneReference"/> to the object that is called or has the component.</param>
+/// <param name="target">
+/// The asset, or a <see cref="SceneReference"/> to the object that is called or has the component.
+/// </param>
 /// <param name="owner">The class of what is called.</param>
 /// <param name="value">
 /// The value to pass, which may be a <see cref="SceneReference"/>; null for the one that the event brings.
@@ -17,7 +19,9 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
 
     readonly ParameterInfo? parameter = method.GetParameters().FirstOrDefault();
 
-    /// <summary>Whether a type is that of an event's handlers: a method without a result that takes one value or none.</summary>
+    /// <summary>
+    /// Whether a type is that of an event's handlers: a method without a result that takes one value or none.
+    /// </summary>
     public static bool IsHandler(Type type) => type == typeof(Action)
         || (type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(Action<>));
 
@@ -55,10 +59,13 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
     }
 
     static string GetName(MethodInfo method) =>
-        method.IsSpecialName && method.Name.StartsWith("set_", StringComparison.Ordinal) ? method.Name[4..] : method.Name;
+        method.IsSpecialName && method.Name.StartsWith("set_", StringComparison.Ordinal)
+            ? method.Name[4..]
+            : method.Name;
 
     Action<T> CreateHandler<T>(SceneObject host) => raised => Invoke(host, raised);
 
+    /// <summary>Makes the call. One that fails is logged, and those after it are made all the same.</summary>
     void Invoke(SceneObject host, object? raised)
     {
         if (host.IsDestroyed) return;
@@ -72,6 +79,10 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
         catch (ContentError error)
         {
             Log.Warning(error.Message);
+        }
+        catch (Exception error)
+        {
+            Log.Exception($"{owner.Name}.{GetName(method)}", error);
         }
     }
 

@@ -11,8 +11,7 @@ public sealed record SceneReference(string Name, string Location)
     /// </summary>
     /// <exception cref="ContentError">There is no such object, or it has no such component.</exception>
     internal object Find(Type type, SceneObject from) =>
-        (GetObject(from) is { } found ? FindOn(found, type) ?? FindBelow(found, type) : null)
-        ?? throw new ContentError($"'{(Name == "" ? from.Name : Name)}' is not there, or has no {type.Name}", Location);
+        (GetObject(from) is { } found ? FindAtOrBelow(found, type) : null) ?? throw CreateError(type, from);
 
     /// <summary>
     /// Finds all objects that have the name and are nearest together in the tree, or their components of a type.
@@ -20,9 +19,9 @@ public sealed record SceneReference(string Name, string Location)
     /// <exception cref="ContentError">There is no such object, or none has such a component.</exception>
     internal object[] FindAll(Type type, SceneObject from)
     {
-        var named = from.FindAllNearest(Name);
-        object[] found = [.. named.Select(one => FindOn(one, type) ?? FindBelow(one, type)).OfType<object>()];
-        return found.Length > 0 ? found : [Find(type, from)];
+        var named = Name == "" ? [from] : from.FindAllNearest(Name);
+        object[] found = [.. named.Select(one => FindAtOrBelow(one, type)).OfType<object>()];
+        return found.Length > 0 ? found : throw CreateError(type, from);
     }
 
     /// <summary>Finds the object, or its own component of a type. Returns null if there is none.</summary>
@@ -36,7 +35,10 @@ public sealed record SceneReference(string Name, string Location)
         return found.Components.FirstOrDefault(type.IsInstanceOfType) ?? found.Get<ComponentHost>()?.Find(type);
     }
 
-    static object? FindBelow(SceneObject found, Type type) => found.Children
-        .Select(child => FindOn(child, type) ?? FindBelow(child, type))
-        .FirstOrDefault(static match => match is not null);
+    static object? FindAtOrBelow(SceneObject found, Type type) =>
+        FindOn(found, type)
+        ?? found.Children.Select(child => FindAtOrBelow(child, type)).FirstOrDefault(static match => match is not null);
+
+    ContentError CreateError(Type type, SceneObject from) =>
+        new($"'{(Name == "" ? from.Name : Name)}' is not there, or has no {type.Name}", Location);
 }
