@@ -43,7 +43,7 @@ public class ShippedContentTests : GameTest
 
     /// <summary>
     /// Loads the whole examples of a page with the game's content. What their other files define, such as a model, has
-    /// a stand-in from the game.
+    /// a stand-in from the game. An example that the game has itself gets another name.
     /// </summary>
     [Theory]
     [InlineData("PLACES.md", "Mill Park", "mill bandstand")]
@@ -51,6 +51,15 @@ public class ShippedContentTests : GameTest
     [InlineData("WEATHER.md", "honey rosy", "Hail Storm", "hail storm", "ambience-hail ambience-storm",
         "icons/weather-hail icons/weather-storm")]
     [InlineData("ATTRIBUTES.md")]
+    [InlineData("CHALLENGES.md", "stamps/example stamps/a-cold-reader")]
+    [InlineData("COMPONENTS.md")]
+    [InlineData("CUTSCENES.md", "chest-lid dog-tail", "motion_Opens a")]
+    [InlineData("EFFECTS.md")]
+    [InlineData("EMOTES.md")]
+    [InlineData("LOOKS.md")]
+    [InlineData("NAVIGATION.md", "navigation_Start a", "navigation_List b")]
+    [InlineData("OFFERS.md", "offer_Globe a")]
+    [InlineData("PROPS.md", "wagonObject_Dog a", "interaction_Snowman b")]
     public async Task The_whole_examples_that_designers_read_fit_into_the_game(string name, params string[] standIns)
     {
         // An example that ends with a comma replaces an asset of the game.
