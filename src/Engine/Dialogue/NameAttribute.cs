@@ -13,11 +13,11 @@ public abstract class NameAttribute : Attribute
     /// <summary>What has such a name, as error messages call it.</summary>
     public abstract string Subject { get; }
 
-    /// <summary>All names that content defines, or null if only a running scene knows the names.</summary>
-    public abstract IEnumerable<string>? Defined { get; }
+    /// <summary>All names that content defines.</summary>
+    public abstract IEnumerable<string> Defined { get; }
 
-    /// <summary>The names that can be used at this moment. By default they are all that content defines.</summary>
-    public virtual IEnumerable<string> Present => Defined ?? [];
+    /// <summary>The names that can be used at this moment, such as those in the present scene. By default all.</summary>
+    public virtual IEnumerable<string> Present => Defined;
 
     /// <summary>Returns the error message for a name that is not among the known ones, or null if it is.</summary>
     internal string? FindError(string name, IReadOnlyCollection<string> known) => known.Contains(name)

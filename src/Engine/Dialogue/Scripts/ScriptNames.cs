@@ -7,13 +7,13 @@ static class ScriptNames
     public static IEnumerable<ContentError> FindUnknown(IEnumerable<DialogueNode> nodes)
     {
         // Listing the names of a kind takes much longer than looking one up.
-        var defined = new Dictionary<Type, HashSet<string>?>();
+        var defined = new Dictionary<Type, HashSet<string>>();
         foreach (var (names, written, location) in nodes.SelectMany(static node => FindWritten(node.Instructions)))
         {
             if (!defined.TryGetValue(names.GetType(), out var known))
-                defined[names.GetType()] = known = names.Defined?.ToHashSet();
+                defined[names.GetType()] = known = [.. names.Defined];
 
-            if (known is not null && names.FindError(written, known) is { } error) yield return new(error, location);
+            if (names.FindError(written, known) is { } error) yield return new(error, location);
         }
     }
 
