@@ -38,8 +38,14 @@ public sealed class InputFieldEditingExtension : Component, ISelectHandler
     PaperTextField Field => (PaperTextField)Object;
 
     /// <summary>Returns the field whose scene object has a name, or null if there is none at present.</summary>
-    public static InputFieldEditingExtension? Find(string name) =>
-        enabledFields.Find(field => field.Object.Name == name);
+    public static InputFieldEditingExtension? Find(string name)
+    {
+        foreach (var field in enabledFields)
+        {
+            if (field.Object.Name == name) return field;
+        }
+        return null;
+    }
 
     /// <summary>Unlocks the field and gives it the keyboard.</summary>
     public void StartEditingThis()

@@ -53,6 +53,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         conditional.Dispose();
         spawner = null;
         instance = null;
+        disappearing = null;
         shouldBeSpawned = false;
     }
 

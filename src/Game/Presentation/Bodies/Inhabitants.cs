@@ -34,8 +34,7 @@ static class Inhabitants
             LocalScale = new(inhabitant.Scale),
             Pose = inhabitant.PoseClips,
         };
-        person.Name = inhabitant.Name;
-        ComponentSet.AddTo(person, person.Name);
+        ComponentSet.AddTo(person, inhabitant.Name);
         if (inhabitant.GestureClips.Count > 0) person.Add(new IdleGestures(inhabitant.GestureClips));
 
         // A statue is drawn with the static scenery.

@@ -17,10 +17,8 @@ public static class VisitorBody
         var visitor = look.Spawn(parent, Create, created =>
         {
             created.Init(look.template!);
-            if (look.template!.Char is not { } character) return;
-
-            created.Object.Name = character.CharacterName;
-            ComponentSet.AddTo(created.Object, character.CharacterName);
+            if (look.template!.Char is { } character)
+                ComponentSet.AddTo(created.Object, character.CharacterName);
         });
         visitor?.VisSpawned();
         return visitor;

@@ -147,7 +147,6 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     void Show(EquipableItem item, ItemTemplate template)
     {
         representation = template.Instantiate(mood);
-        representation.Name = item.name;
         ComponentSet.AddTo(representation, item.name);
         representation.Add(new SlottedItems(template.model.Name, mood, prepareSlot));
 
