@@ -9,7 +9,8 @@ namespace Game.Tests;
 /// <summary>Holds that authors can use every component which content can name, and learn how.</summary>
 public sealed partial class EveryComponentTests
 {
-    const BindingFlags Own = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+    const BindingFlags Own =
+        BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     static Type[] Kinds { get; } =
     [
@@ -37,10 +38,11 @@ public sealed partial class EveryComponentTests
     public void The_page_lists_each_component_with_all_that_can_be_written_and_called()
     {
         string page = ContentFiles.Read("assets", "COMPONENTS.md").Single().Text;
-        var rows = Row.Matches(page).Select(static row => Name.Matches(row.Value).Select(static name => name.Groups[1].Value));
-        var namesOf = rows.Where(static names => names.Any())
-            .GroupBy(static names => names.First())
-            .ToDictionary(static group => group.Key, static group => group.SelectMany(static names => names).ToHashSet());
+        var rows = Row.Matches(page)
+            .Select(static row => Name.Matches(row.Value).Select(static name => name.Groups[1].Value).ToList())
+            .Where(static names => names.Count > 0);
+        var namesOf = rows.GroupBy(static names => names[0]).ToDictionary(
+            static row => row.Key, static row => row.SelectMany(static names => names).ToHashSet());
 
         var missing = from kind in Kinds
                       let written = namesOf.GetValueOrDefault(KindRegistry.NameOf(kind), [])
@@ -53,7 +55,7 @@ public sealed partial class EveryComponentTests
     /// <summary>Lists what content can set in a component, and the methods that events can call.</summary>
     static IEnumerable<string> GetMembers(Type kind) =>
     [
-        .. kind.GetFields(Own).Where(static field => !field.IsLiteral && !field.IsStatic).Select(static field => field.Name),
+        .. kind.GetFields(Own).Where(static one => !one.IsLiteral && !one.IsStatic).Select(static one => one.Name),
         .. kind.GetProperties(Own).Where(static one => one.GetSetMethod() is not null).Select(static one => one.Name),
         .. kind.GetEvents(Own).Select(static raised => raised.Name),
         .. kind.GetMethods(Own)

@@ -20,6 +20,7 @@ static class TypeReferences
     public static IEnumerable<Type> Of(Type user)
     {
         var methods = GetMethods(user);
+        var parameters = methods.SelectMany(static method => method.GetParameters()).ToList();
         var members = user.GetMembers(Own).Append(user);
         IEnumerable<Type?> used =
         [
@@ -28,9 +29,9 @@ static class TypeReferences
             .. user.GetGenericArguments().SelectMany(static parameter => parameter.GetGenericParameterConstraints()),
             .. user.GetFields(Own).Select(static field => field.FieldType),
             .. methods.OfType<MethodInfo>().Select(static method => method.ReturnType),
-            .. methods.SelectMany(static method => method.GetParameters()).Select(static value => value.ParameterType),
+            .. parameters.Select(static parameter => parameter.ParameterType),
             .. members.SelectMany(static member => member.CustomAttributes)
-                .Concat(methods.SelectMany(static method => method.GetParameters()).SelectMany(static one => one.CustomAttributes))
+                .Concat(parameters.SelectMany(static parameter => parameter.CustomAttributes))
                 .SelectMany(GetTypes),
             .. methods.SelectMany(GetMembersInCode).SelectMany(GetTypes),
         ];
@@ -44,7 +45,7 @@ static class TypeReferences
     static List<MethodBase> GetMethods(Type type) => [.. type.GetMethods(Own), .. type.GetConstructors(Own)];
 
     static IEnumerable<Type?> GetTypes(CustomAttributeData attribute) =>
-        attribute.ConstructorArguments.Select(static argument => argument.Value as Type).Append(attribute.AttributeType);
+        attribute.ConstructorArguments.Select(static value => value.Value as Type).Append(attribute.AttributeType);
 
     static IEnumerable<Type?> GetTypes(MemberInfo member) => member switch
     {

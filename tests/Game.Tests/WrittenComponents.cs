@@ -7,7 +7,9 @@ namespace Game.Tests;
 static class WrittenComponents
 {
     /// <summary>Attaches a component to an object of the world, and returns it.</summary>
-    /// <param name="members">The component's members as they are written, such as <c>"delay": 2, "onElapsed": "a.B.C"</c>.</param>
+    /// <param name="members">
+    /// The component's members as they are written, such as <c>"delay": 2, "onElapsed": "a.B.C"</c>.
+    /// </param>
     /// <param name="assets">The assets that it names, each followed by a comma.</param>
     public static T Attach<T>(SceneObject host, string members = "", string assets = "")
         where T : Component, IContentComponent

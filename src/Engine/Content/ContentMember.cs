@@ -5,8 +5,9 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A public member that a content file can set: a field, or in a component also a property or an event. The constraints of its C# declaration apply to the file too:
-/// <c>required</c>, nullability, and <c>[Length]</c>, <c>[Range]</c> or <c>[AllowedValues]</c>.
+/// A public member that a content file can set: a field, or in a component also a property or an event. The constraints
+/// of its C# declaration apply to the file too: <c>required</c>, nullability, and <c>[Length]</c>, <c>[Range]</c> or
+/// <c>[AllowedValues]</c>.
 /// </summary>
 sealed class ContentMember(MemberInfo info)
 {

@@ -6,7 +6,8 @@ namespace Engine;
 /// <summary>
 /// Maps the type names ("kinds") in JSON content files to C# classes. Each abstract class or interface has its own set
 /// of names, so a condition and an asset may both be called "LocationState". A file can only create classes of the
-/// given assemblies, and the engine's own assets and components for content, that are not private and have a public parameterless constructor.
+/// given assemblies, and the engine's own assets and components for content. They must not be private, and need a
+/// public parameterless constructor.
 /// </summary>
 public sealed class KindRegistry(params Assembly[] assemblies)
 {

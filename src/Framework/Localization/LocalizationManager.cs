@@ -209,7 +209,7 @@ public static class LocalizationManager
         if (loadingScreen.Exists()) await loadingScreen.FadeTo(FadeOutSpeed, 0, disableOnZeroAlpha: true);
     }
 
-    /// <summary>Reads the sheets that the catalogue of languages names. One that fails is logged and left out.</summary>
+    /// <summary>Reads the sheets that the catalogue of languages lists. A failing one is logged and left out.</summary>
     static async Task<TranslationSheet[]> ReadSheets()
     {
         var readable = new List<TranslationSheet>();

@@ -60,8 +60,8 @@ public abstract class GameDefinition
     public abstract Task<SceneObject> BuildScene(string address);
 
     /// <summary>
-    /// Reads the dialogues again, as people have edited them. Never throws: a mistake is reported, and the old dialogues
-    /// stay.
+    /// Reads the dialogues again, as people have edited them. Never throws: a mistake is reported, and the old
+    /// dialogues stay.
     /// </summary>
     public abstract Task ReloadDialogues();
 

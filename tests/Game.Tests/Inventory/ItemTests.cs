@@ -269,7 +269,8 @@ public sealed class ItemTests : ShopTest
             AddSign(), $""" "attribute": "property_Plant", {Calls} """,
             """{ "kind": "BoostableAttribute", "name": "property_Plant" },""");
         var bell = WrittenComponents.Attach<ScriptableEventToggle>(
-            AddSign(), $""" "_event": "event_Bell", {Calls} """, """{ "kind": "ScriptableEvent", "name": "event_Bell" },""");
+            AddSign(), $""" "_event": "event_Bell", {Calls} """,
+            """{ "kind": "ScriptableEvent", "name": "event_Bell" },""");
         Assert.Equal([false, false, false], GetShown());
 
         AddItem("globe").AddToOwned();
@@ -282,7 +283,12 @@ public sealed class ItemTests : ShopTest
         Assert.Equal([true, true, true], GetShown());
 
         static SceneObject AddSign() => World.Add(new SceneObject { Children = [new("sign")] });
-        bool[] GetShown() => [.. ((Component[])[anything, plant, bell]).Select(static one => one.Object.Find("sign")!.Active)];
+
+        bool[] GetShown()
+        {
+            Component[] badges = [anything, plant, bell];
+            return Array.ConvertAll(badges, static badge => badge.Object.Find("sign")!.Active);
+        }
     }
 
     BoostableAttribute[] Attributes(string letters) => [.. letters.Select(letter => attributes[letter])];

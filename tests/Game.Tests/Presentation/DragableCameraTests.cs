@@ -90,8 +90,9 @@ public class DragableCameraTests : GameTest
     {
         var camera = AddCamera();
         var backdrop = World.Add(new SceneObject { LocalPosition = new(0, 2, 9) });
-        WrittenComponents.Attach<ParallaxElement>(
-            backdrop, FormattableString.Invariant($""" "parallaxMultiplier": {multiplier}, "rotationParallaxY": 0.1 """));
+        string members =
+            FormattableString.Invariant($""" "parallaxMultiplier": {multiplier}, "rotationParallaxY": 0.1 """);
+        WrittenComponents.Attach<ParallaxElement>(backdrop, members);
         Play(0.01f);
         Push(camera, new(3, 0));
         Play(0.01f);

@@ -12,8 +12,8 @@ public sealed partial class ModelRecipes
         recipes[model].Lines.Where(line => line.Name == verb);
 
     /// <summary>
-    /// Returns whether a model's own recipe has a line that begins with a command, or with a command and a name, such as
-    /// "shot menu".
+    /// Returns whether a model's own recipe has a line that begins with a command, or with a command and a name, such
+    /// as "shot menu".
     /// </summary>
     public bool HasLine(string model, string beginning)
     {

@@ -65,8 +65,10 @@ public sealed class LocaTags : Asset, IContentAtom, ICrossValidatable
     {
         foreach (string start in textsOfAssets.Keys)
         {
-            if (!assets.Keys.Any(name => name.StartsWith(start, StringComparison.Ordinal)))
-                throw new ContentError($"there is no asset whose name begins with '{start}'", $".{nameof(textsOfAssets)}");
+            if (assets.Keys.Any(name => name.StartsWith(start, StringComparison.Ordinal))) continue;
+
+            string problem = $"there is no asset whose name begins with '{start}'";
+            throw new ContentError(problem, $".{nameof(textsOfAssets)}");
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class EmoteNameAttribute : NameAttribute
 
     public override IEnumerable<string> Present => EmoteManager.Instance?.SubscribedEmotes ?? [];
 
-    /// <summary>Lists the sequences that the objects of a set have, under the names by which they are triggered.</summary>
+    /// <summary>Lists the sequences that the objects of a set have, by the names that trigger them.</summary>
     static IEnumerable<string> GetNames(ComponentSet set) =>
         from actor in set.components.Select(static template => template.Prototype).OfType<EmoteActor>()
         from target in set.objects

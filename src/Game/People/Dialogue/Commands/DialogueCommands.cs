@@ -5,10 +5,10 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Dialogue commands about the dialogue itself: its box, the speaker's portrait, fades of the whole screen, and scripted
-/// sequences of the scene's objects. Waits are in seconds of game time. The commands about any other subject stand with
-/// that subject, in a class named after it, such as <see cref="MoneyCommands"/>. A parameter that takes a name says of
-/// what, with a <see cref="NameAttribute"/>.
+/// Dialogue commands about the dialogue itself: its box, the speaker's portrait, fades of the whole screen, and
+/// scripted sequences of the scene's objects. Waits are in seconds of game time. The commands about any other subject
+/// stand with that subject, in a class named after it, such as <see cref="MoneyCommands"/>. A parameter that takes a
+/// name says of what, with a <see cref="NameAttribute"/>.
 /// </summary>
 public static class DialogueCommands
 {

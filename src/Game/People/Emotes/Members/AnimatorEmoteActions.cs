@@ -13,7 +13,7 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
 
     public bool wantsToYield = true;
 
-    /// <summary>The animation state to wait for, which is the name of a clip. By default the parameter's name.</summary>
+    /// <summary>The animation state to wait for, which is a clip's name. By default the parameter's name.</summary>
     public string stateName = "";
 
     /// <summary>The animation layer on which the awaited state plays.</summary>

@@ -23,7 +23,7 @@ public sealed class BodyPartIK : Component, IContentComponent
     Quaternion currentRotation = Quaternion.Identity;
     Tween? currentTransition;
 
-    /// <summary>The animator of the body that the limb belongs to; by default, the one at or below the object.</summary>
+    /// <summary>The animator of the limb's body; by default, the one at or below the object.</summary>
     public Animator? animator
     {
         get;
