@@ -8,10 +8,11 @@ public sealed class TextRenderTester : Component
     /// <summary>Tests all labels that exist at present, or none.</summary>
     public static void TestAll(bool isOn)
     {
-        foreach (var tester in World.GetAll<TextRenderTester>()) tester.Enabled = false;
-        if (!isOn) return;
-
-        foreach (var label in World.GetAll<Label>()) label.Add(new TextRenderTester());
+        foreach (var label in World.GetAll<Label>())
+        {
+            if (label.Get<TextRenderTester>() is { } tester) tester.Enabled = isOn;
+            else if (isOn) label.Add(new TextRenderTester());
+        }
     }
 
     protected override void OnUpdate() => ((Label)Object).Refresh();

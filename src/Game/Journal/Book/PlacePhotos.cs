@@ -63,7 +63,7 @@ public static class PlacePhotos
         }
 
         // A place that has its picture taken makes no sound, and changes nothing in the run.
-        foreach (var behaviour in place.GetAll<ComponentHost>()) behaviour.Enabled = false;
+        foreach (var host in place.GetAll<ComponentHost>()) host.Enabled = false;
 
         await new Until(static () => InputBlocker.IsGameBusy && lastFrame != Clock.Frame);
         lastFrame = Clock.Frame;
