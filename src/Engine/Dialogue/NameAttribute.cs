@@ -16,7 +16,7 @@ public abstract class NameAttribute : Attribute
     /// <summary>All names that content defines.</summary>
     public abstract IEnumerable<string> Defined { get; }
 
-    /// <summary>The names that can be used at this moment, such as those in the present scene. By default all.</summary>
+    /// <summary>The names that can be used now, such as those in the present scene. By default all.</summary>
     public virtual IEnumerable<string> Present => Defined;
 
     /// <summary>Returns the error message for a name that is not among the known ones, or null if it is.</summary>
