@@ -162,8 +162,6 @@ public sealed class ContentComponentTests : EngineTest
 
     [Theory]
     [InlineData("""{ "kind": "Bel" }""", "[0]: there is no IContentComponent of kind 'Bel': did you mean 'Bell'?")]
-    [InlineData("""{ "kind": "Bell", "rope": "rop" }""",
-        "[0].rope: there is no object 'rop' in any scene: did you mean 'rope'?")]
     [InlineData("""{ "kind": "Hammer", "onStruck": "Bell.Rinse" }""",
         "[0].onStruck: Bell has no 'Rinse' to call: did you mean 'Ring'?")]
     [InlineData("""{ "kind": "Hammer", "onStruck": ["Bell.RingTimes"] }""",
@@ -179,7 +177,7 @@ public sealed class ContentComponentTests : EngineTest
 
     static Steeple Load(string components, string members = "")
     {
-        var loader = new ContentLoader(typeof(Steeple).Assembly) { GetObjectNames = static _ => ["rope", "far"] };
+        var loader = new ContentLoader(typeof(Steeple).Assembly);
         loader.Load([("x.json", $$"""
             { "kind": "Steeple", "name": "steeple", "components": [{{components}}], {{members}} }
             """)]);

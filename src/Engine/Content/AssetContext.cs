@@ -12,7 +12,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     readonly List<ContentError> tolerated = [];
     readonly List<(ICrossValidatable Part, string Location)> parts = [];
     readonly List<((string Member, object? Value) Reference, string Location)> references = [];
-    readonly List<(SceneReference Reference, string Location)> sceneReferences = [];
+    readonly List<SceneReference> sceneReferences = [];
     readonly List<Action<SceneObject>> bindings = [];
     readonly List<Step> path = [];
 
@@ -27,6 +27,9 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
 
     /// <summary>What is wrong with the members of the asset that were left out.</summary>
     public IReadOnlyList<ContentError> Tolerated => tolerated;
+
+    /// <summary>The names of objects in scenes that were read.</summary>
+    public IReadOnlyList<SceneReference> SceneReferences => sceneReferences;
 
     /// <summary>How many steps lead from the asset to the value that is being read.</summary>
     public int Depth => path.Count;
@@ -45,7 +48,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     public SceneReference Refer(string name)
     {
         var reference = new SceneReference(name, CurrentLocation);
-        if (name != "") sceneReferences.Add((reference, CurrentLocation));
+        if (name != "") sceneReferences.Add(reference);
         return reference;
     }
 
@@ -97,11 +100,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
         FindErrors(references, reference => graph.AddReferences(reference.Member, asset, reference.Value));
 
     /// <summary>Validates all queued content against the loaded assets, and returns the errors found.</summary>
-    public List<ContentError> FindErrors() =>
-    [
-        .. FindErrors(parts, part => part.Validate(loader.Assets)),
-        .. FindErrors(sceneReferences, reference => loader.CheckObjectName(reference.Name)),
-    ];
+    public List<ContentError> FindErrors() => FindErrors(parts, part => part.Validate(loader.Assets));
 
     static List<ContentError> FindErrors<T>(List<(T Subject, string Location)> subjects, Action<T> validate)
     {

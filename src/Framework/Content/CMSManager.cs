@@ -17,6 +17,9 @@ public static partial class CMSManager
 
     public static IReadOnlyCollection<Asset> AllAssets => assets.Values;
 
+    /// <summary>The names by which the assets refer to objects of scenes and elements of screens.</summary>
+    public static IReadOnlyList<SceneReference> ObjectReferences { get; private set; } = [];
+
     public static bool AreAtomsLoaded { get; private set; }
     public static bool AreAtomsSetup { get; private set; }
 
@@ -119,11 +122,11 @@ public static partial class CMSManager
         var game = GameDefinition.Current;
         var loader = new ContentLoader(game.Assemblies)
         {
-            GetObjectNames = game.GetObjectNames,
             IsTolerant = ContentMistakes.AreTolerated,
         };
         loader.Load(ContentFiles.Read("assets", "*.json"));
         ContentMistakes.Report(loader.Tolerated);
+        ObjectReferences = loader.SceneReferences;
         return loader.Assets.Values;
     }
 }

@@ -4,8 +4,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Finds the mistakes that show only when all content is there: names in dialogue scripts that nothing has, dialogues
-/// without a script, and places that lack something.
+/// Finds the mistakes that show only when all content is there: names in dialogue scripts or components that nothing
+/// has, dialogues without a script, and places that lack something.
 /// </summary>
 public static class ContentCheck
 {
@@ -18,9 +18,33 @@ public static class ContentCheck
         if (BuildOptions.EnableDebugUI.IsActive()) await Task.Run(ReportMistakes);
     }
 
+    /// <summary>The start-up step that reports names of objects which no scene and no screen has.</summary>
+    public static async Task CheckObjectNames()
+    {
+        if (!BuildOptions.EnableDebugUI.IsActive()) return;
+
+        string[] elements = [.. World.GetAll<UIObject>().Select(static element => element.Name)];
+        await Task.Run(() => ContentMistakes.Report(
+            FindUnknownObjects(CMSManager.ObjectReferences, elements).Select(static error => error.Message)));
+    }
+
     /// <summary>Returns an error for each name in dialogue scripts, and each dialogue, that leads nowhere.</summary>
     public static IEnumerable<ContentError> FindInDialogues(DialogueProject scripts) =>
         [.. scripts.FindUnknownNames(), .. FindUnknownSpeakers(scripts), .. FindMissingNodes(scripts)];
+
+    /// <summary>Returns an error for each name of an object that neither a scene has nor one of the screens.</summary>
+    /// <param name="elements">The names of the elements of all screens.</param>
+    public static IEnumerable<ContentError> FindUnknownObjects(
+        IEnumerable<SceneReference> references, IEnumerable<string> elements)
+    {
+        var names = GameDefinition.Current.GetObjectNames(CMSManager.AllAssets).Concat(elements).ToHashSet();
+        return
+            from reference in references
+            where !names.Contains(reference.Name)
+            let hint = Spelling.Suggest(reference.Name, names)
+            select new ContentError(
+                $"there is no object '{reference.Name}' in any scene or screen{hint}", reference.Location);
+    }
 
     static void ReportMistakes()
     {

@@ -47,6 +47,8 @@ public sealed class GameUI : UIManager
         // What subjects add to the screens of those below them.
         ChallengeHud.AddTo(day);
         if (BuildOptions.EnableDebugUI.IsActive()) mainMenu.Add(RecordingSaves.CreateDropDown());
+
+        ComponentSet.AddToElements(this);
     }
 
     /// <summary>Adds the manager of the dialogues, which all scenes share, as the UI shows them.</summary>

@@ -41,6 +41,7 @@ static class StartupSteps
                 new("AchievementSystemPingProgress", AchievementManager.PingAllProgressAchievements),
                 new("BrowsePathPool", BrowsePathPool.Setup),
                 new("SceneLoader", SceneLoader.LoadUIScene),
+                new("ObjectNames", ContentCheck.CheckObjectNames),
                 new("TextChecks", TextChecks.Setup),
                 new("ContentMistakesPanel", ContentMistakesPanel.ShowTolerated),
                 new("GameSceneInitializer", GameSceneInitializer.InitAsync))),

@@ -4,14 +4,15 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// An asset that attaches components to objects of scenes, such as the hands of a clock, a person or a thing on the wagon.
+/// An asset that attaches components to objects of scenes, such as the hands of a clock, a person or a thing on the
+/// wagon, or to the elements of screens.
 /// </summary>
 public sealed class ComponentSet : Asset
 {
     /// <summary>The names of the objects. Each object with one of them gets components of its own.</summary>
     public required SceneReference[] objects;
 
-    /// <summary>The name of an object around them, such as a place, or null for any.</summary>
+    /// <summary>The name of an object around them, such as a place or a screen, or null for any.</summary>
     public SceneReference? within;
 
     /// <summary>The components, in the order in which they are attached.</summary>
@@ -24,14 +25,26 @@ public sealed class ComponentSet : Asset
     public static void AddTo(SceneObject target, string name)
     {
         target.Name = name;
-        var sets = CMSManager.GetAtomsOfType<ComponentSet>()
-            .Where(set => Array.Exists(set.objects, reference => reference.Name == name))
-            .ToArray();
+        var sets = CMSManager.GetAtomsOfType<ComponentSet>().Where(set => set.Names(name)).ToArray();
         if (sets.Length == 0) return;
 
-        target.Add(new ComponentHost(() => sets.Where(set => set.Includes(target)).SelectMany(set => set.components)));
+        target.Add(CreateHost(target, sets));
         target.Add(new MotionDetector());
     }
+
+    /// <summary>Gives the elements of all screens the components that content has for their names.</summary>
+    public static void AddToElements(UIObject screens)
+    {
+        var sets = CMSManager.GetAtomsOfType<ComponentSet>().ToArray();
+        var names = sets.SelectMany(static set => set.objects).Select(static reference => reference.Name).ToHashSet();
+        foreach (var element in screens.GetAll<UIObject>().Where(element => names.Contains(element.Name)))
+            element.Add(CreateHost(element, sets.Where(set => set.Names(element.Name))));
+    }
+
+    static ComponentHost CreateHost(SceneObject target, IEnumerable<ComponentSet> sets) =>
+        new(() => sets.Where(set => set.Includes(target)).SelectMany(static set => set.components));
+
+    bool Names(string name) => Array.Exists(objects, reference => reference.Name == name);
 
     bool Includes(SceneObject target)
     {
