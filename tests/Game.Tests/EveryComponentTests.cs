@@ -52,12 +52,20 @@ public sealed partial class EveryComponentTests
         Assert.Empty(missing);
     }
 
+    [Fact]
+    public void The_page_lists_each_adjustment()
+    {
+        string page = ContentFiles.Read("assets", "COMPONENTS.md").Single().Text;
+        var kinds = new KindRegistry(GameDefinition.Current.Assemblies).GetKinds(typeof(IAdjustAction)).Keys;
+        Assert.All(kinds, kind => Assert.Contains($"`{kind}`", page));
+    }
+
     /// <summary>Lists what content can set in a component, and the methods that events can call.</summary>
     static IEnumerable<string> GetMembers(Type kind) =>
     [
         .. kind.GetFields(Own).Where(static one => !one.IsLiteral && !one.IsStatic).Select(static one => one.Name),
         .. kind.GetProperties(Own).Where(static one => one.GetSetMethod() is not null).Select(static one => one.Name),
-        .. kind.GetEvents(Own).Select(static raised => raised.Name),
+        .. kind.GetEvents(Own).Where(static raised => !raised.AddMethod!.IsStatic).Select(static raised => raised.Name),
         .. kind.GetMethods(Own)
             .Where(static method => !method.IsSpecialName && !method.IsVirtual && method.GetParameters().Length <= 1)
             .Where(static method => method.ReturnType == typeof(void))

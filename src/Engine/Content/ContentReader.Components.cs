@@ -53,7 +53,7 @@ sealed partial class ContentReader
         for (int i = 0; i < info.Members.Length; i++)
         {
             var member = info.Members[i];
-            if (isSet[i] || !member.Type.IsAssignableTo(typeof(Component))) continue;
+            if (isSet[i] || !member.Type.IsSubclassOf(typeof(Component))) continue;
 
             context.EnterMember(member.Name);
             var own = context.Refer("");
@@ -67,8 +67,19 @@ sealed partial class ContentReader
         if (SceneCall.IsHandler(type)) return ReadHandler(ref json, type, context);
         if (type.GetElementType() is { } element) return ReadSceneArray(ref json, element, context);
 
+        if (type == typeof(Component)) return ReadAnyComponent(json, context);
+
         var reference = ReadReference(ref json, context);
         return host => reference.Find(type, host);
+    }
+
+    /// <summary>Reads a reference to a component of any kind: "gull.Wheel", or "Wheel" on the same object.</summary>
+    SceneValue ReadAnyComponent(Utf8JsonReader json, AssetContext context)
+    {
+        string[] names = ((string)ReadString(json, typeof(string), context)!).Split('.', 2);
+        var kind = kinds.Find(typeof(IContentComponent), names[^1]);
+        var reference = context.Refer(names.Length > 1 ? names[0] : "");
+        return host => reference.Find(kind, host);
     }
 
     /// <summary>Reads a list of handlers, or of names, each of which stands for all objects that have it.</summary>

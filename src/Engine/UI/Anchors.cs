@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 
 namespace Engine;
 
@@ -26,6 +27,17 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 
     /// <summary>The fraction of the parent's width and height that a UI element's anchors stretch over.</summary>
     public Vector2 Span => Max - Min;
+
+    /// <summary>Finds the anchors that have a name above, as content writes them.</summary>
+    /// <exception cref="ContentError">There are none.</exception>
+    public static implicit operator Anchors(string name)
+    {
+        var places = typeof(Anchors).GetFields(BindingFlags.Public | BindingFlags.Static).ToDictionary(
+            static field => field.Name, static field => (Anchors)field.GetValue(null)!);
+        return places.TryGetValue(name, out var anchors)
+            ? anchors
+            : throw new ContentError($"\"{name}\" is no place{Spelling.Suggest(name, places.Keys)}");
+    }
 
     /// <summary>Returns anchors at a single point of the parent, so that the element does not stretch.</summary>
     public static Anchors At(float x, float y) => new(new(x, y), new(x, y));

@@ -42,7 +42,7 @@ public sealed class LocationButtonWorld(LocationTemplate template) : Component
     {
         if (_display is not null) return;
 
-        var position = new TransformViewportPositionProvider(Object);
+        var position = new TransformViewportPositionProvider { transform = Object };
         _display = LocalBubblePool.Get(position, LocalDialogBubbleType.LocationButton) as LocalLocationBubbleDisplay;
         _display?.SetLocation(template, Object);
         _display?.Show(template.mapDisplayName ?? template.title, skipReveal: true);

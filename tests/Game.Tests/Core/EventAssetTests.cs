@@ -205,11 +205,12 @@ public class EventAssetTests : GameTest
     [Fact]
     public void A_switch_takes_over_a_condition_only_when_it_is_enabled()
     {
-        var isJournalOpen = new ScriptableToggleCondition { scriptableToggle = journal };
+        var box = World.Add(new PaperToggle());
         journal.SetState(true);
-        var box = World.Add(new PaperToggle { Components = [new ToggleSynchronizer(isJournalOpen)] });
+        var synchronizer = WrittenComponents.Attach<ToggleSynchronizer>(box, """ "condition": true """);
         Assert.True(box.IsOn);
 
+        synchronizer.condition = new ScriptableToggleCondition { scriptableToggle = journal };
         journal.SetState(false);
         Assert.True(box.IsOn);
         box.Active = false;

@@ -80,14 +80,14 @@ public sealed class CounterTests : ShopTest
     [Fact]
     public void The_item_bar_is_locked_by_a_toggle_at_the_next_update_event()
     {
-        var advising = new ScriptableToggle();
-        var update = new ScriptableEvent();
         string states = "";
-        var bar = new ActiveItemBarManager(advising)
-        {
-            updateEvents = [update], onInteractable = () => states += "+", onNotInteractable = () => states += "-",
-        };
-        World.Add(new SceneObject { Components = [bar] });
+        var bar = WrittenComponents.Attach<ActiveItemBarManager>(
+            World.Add(new SceneObject { Active = false }),
+            """ "notToggles": ["toggle"], "updateEvents": ["event"] """,
+            """{ "kind": "ScriptableToggle", "name": "toggle" }, { "kind": "ScriptableEvent", "name": "event" },""");
+        (bar.onInteractable, bar.onNotInteractable) = (() => states += "+", () => states += "-");
+        var (advising, update) = (bar.notToggles[0], bar.updateEvents[0]);
+        bar.Object.Active = true;
 
         advising.SetState(true);
         update.Invoke();

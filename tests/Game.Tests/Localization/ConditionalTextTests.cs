@@ -89,7 +89,7 @@ public class ConditionalTextTests : GameTest
             { "kind": "ConditionalLocalizedString", "condition": BAND,
               "trueValue": "Barks_Purchase", "falseValue": "Monday" }
             """);
-        var steps = new LocalizedAdvanceableText(text);
+        var steps = new LocalizedAdvanceableText { text = text };
         var label = World.Add(new Label { Components = [steps] });
         Assert.Equal("Monday", label.ShownText);
 
@@ -102,11 +102,10 @@ public class ConditionalTextTests : GameTest
     public void Components_react_once_a_frame_to_another_text_or_language()
     {
         int changes = 0;
-        var label = new Label(Text.Plain(new string('a', 25)))
-        {
-            Components = [new FontSizeScaler(), new EventOnPostProcessor(() => changes++)],
-        };
+        var label = new Label(Text.Plain(new string('a', 25)));
         World.Add(new Canvas { Children = [label] });
+        WrittenComponents.Attach<FontSizeScaler>(label);
+        WrittenComponents.Attach<EventOnPostProcessor>(label).onTextChanged = () => changes++;
         Frame.Step(0.02f);
         Frame.Step(0.02f);
         Assert.Equal((45, 1), (label.FontSize, changes));
@@ -129,8 +128,9 @@ public class ConditionalTextTests : GameTest
     [Fact]
     public void A_label_grows_with_its_text_within_limits()
     {
-        var label = new Label { Size = new(300, 500), Components = [new HeightSizeFitter { minHeight = 60 }] };
+        var label = new Label { Size = new(300, 500) };
         World.Add(new Canvas { Children = [new Column { Children = [label] }] });
+        WrittenComponents.Attach<HeightSizeFitter>(label, """ "minHeight": 60 """);
         Assert.Equal((60, 200), (GetHeight(lines: 1), GetHeight(lines: 20)));
         Assert.Equal(GetHeight(lines: 4), label.PreferredHeight);
         Assert.InRange(label.Height, 61, 199);

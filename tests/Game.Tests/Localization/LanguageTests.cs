@@ -38,10 +38,11 @@ public class LanguageTests : GameTest
     [Fact]
     public void A_picture_can_differ_from_language_to_language()
     {
-        var sprite = new LocalizedImageComponent("Mascot");
-        var image = World.Add(new Image { Components = [sprite] });
+        var image = World.Add(new Image());
+        var sprite = WrittenComponents.Attach<LocalizedImageComponent>(image, """ "key": "Mascot" """);
         var sign = new SpriteRenderer();
-        World.Add(new SceneObject { Components = [sign, new LocalizedSpriteComponent("Mascot", height: 16)] });
+        WrittenComponents.Attach<LocalizedSpriteComponent>(
+            World.Add(new SceneObject { Components = [sign] }), """ "key": "Mascot", "height": 16 """);
         SetTemporaryLanguage("Mascot\twren\nPrize\ticons/star");
         Assert.Same((Picture)"wren", image.Picture);
         Assert.Equal(16, sign.Texture!.Height);
@@ -100,7 +101,8 @@ public class LanguageTests : GameTest
     [Fact]
     public void A_label_can_have_a_font_of_its_own_in_each_language()
     {
-        var label = World.Add(new Label { Components = [new LocalizedFontComponent("Font")] });
+        var label = World.Add(new Label());
+        WrittenComponents.Attach<LocalizedFontComponent>(label, """ "key": "Font" """);
         SetTemporaryLanguage("Font\tOpenSans_Condensed");
         Assert.Equal("OpenSans_Condensed", ((TypefaceFont)label.Font).Name);
         SetLanguage("en");

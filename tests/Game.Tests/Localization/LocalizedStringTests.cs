@@ -96,11 +96,9 @@ public class LocalizedStringTests : GameTest
     public void An_advanceable_text_steps_through_its_variants_and_restarts_when_enabled()
     {
         var seen = new List<string>();
-        var steps = new LocalizedAdvanceableText("Barks_Purchase")
-        {
-            showedLast = () => seen.Add("last"), onCompleted = () => seen.Add("done"),
-        };
-        var label = World.Add(new Label { Components = [steps] });
+        var label = World.Add(new Label());
+        var steps = WrittenComponents.Attach<LocalizedAdvanceableText>(label, """ "text": "Barks_Purchase" """);
+        (steps.showedLast, steps.onCompleted) = (() => seen.Add("last"), () => seen.Add("done"));
         for (int i = 0; i < 4; i++)
         {
             seen.Add(label.ShownText);

@@ -416,8 +416,8 @@ public class SceneComponentTests : GameTest
             return Tween.Run(card, 1, progress => card.Offset = new(start + progress * 100, 0), Easing.Linear);
         };
         card.Add(tweens);
-        card.Add(new ResetAnimatedPosition(card, "slide"));
         World.Add(new Canvas { Children = [card] });
+        WrittenComponents.Attach<ResetAnimatedPosition>(card, """ "anims": ["slide"] """);
 
         for (int visit = 0; visit < 2; visit++)
         {
@@ -496,7 +496,8 @@ public class SceneComponentTests : GameTest
     public void A_page_that_opens_shows_what_its_conditions_say()
     {
         var memory = new UIObject { Components = [new ConditionalObject(new() { condition = false })] };
-        var page = World.Add(new Canvas()).Add(new UIObject { Children = [memory], Components = [new MemoryGrit()] });
+        var page = World.Add(new Canvas()).Add(new UIObject { Children = [memory] });
+        WrittenComponents.Attach<MemoryGrit>(page);
         page.Active = false;
         memory.Active = true;
         page.Active = true;

@@ -44,7 +44,7 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
     {
         AddButton("Question", 0, 0);
         AddButton("Other", 300, 0);
-        Control("Question").Add(new ForceNavigatableSelected());
+        WrittenComponents.Attach<ForceNavigatableSelected>(Control("Question"));
         UseGamepad();
         Press(GamepadElement.DPadRight);
         game.Play(0.05f);

@@ -25,17 +25,9 @@ public class InputDetectorTests : GameTest
     [InlineData("Enter Enter C Backspace", 0)]
     public void A_sequence_counts_only_without_any_other_button(string keys, int expected)
     {
-        World.Add(new SceneObject
-        {
-            Components =
-            [
-                new InputSequenceDetector
-                {
-                    sequence = [InputActionIds.Confirm, InputActionIds.Confirm, InputActionIds.Back],
-                    onSequenceFinished = () => detections++,
-                },
-            ],
-        });
+        WrittenComponents.Attach<InputSequenceDetector>(
+            World.Add(new SceneObject()), """ "sequence": ["Confirm", "Confirm", "Back"] """)
+            .onSequenceFinished = () => detections++;
         foreach (var key in keys.Split(' ').Select(Enum.Parse<Key>))
         {
             SimulatedInput.Press(key);
@@ -56,17 +48,9 @@ public class InputDetectorTests : GameTest
     {
         string swipe = "";
         ControllerManager.SetController(RealControllerType.Touch);
-        World.Add(new SceneObject
-        {
-            Components =
-            [
-                new SwipeDetector
-                {
-                    onSwipeRight = () => swipe += "right", onSwipeLeft = () => swipe += "left",
-                    onSwipeUp = () => swipe += "up", onSwipeDown = () => swipe += "down",
-                },
-            ],
-        });
+        var detector = WrittenComponents.Attach<SwipeDetector>(World.Add(new SceneObject()));
+        (detector.onSwipeRight, detector.onSwipeLeft) = (() => swipe += "right", () => swipe += "left");
+        (detector.onSwipeUp, detector.onSwipeDown) = (() => swipe += "up", () => swipe += "down");
         SimulatedInput.Touch(0, start, TouchPhase.Began);
         Play(0.05f);
         SimulatedInput.Touch(0, start + new Vector2(x, y), TouchPhase.Ended);

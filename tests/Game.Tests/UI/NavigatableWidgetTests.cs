@@ -72,7 +72,9 @@ public sealed class NavigatableWidgetTests : GameTest
     public void Left_and_right_go_round_through_numbered_options()
     {
         var chosen = new List<int>();
-        var selection = new LeftRightSelection { _maxValue = 2, onValueChangedInt = chosen.Add };
+        var selection = WrittenComponents.Attach<LeftRightSelection>(
+            World.Add(new SceneObject()), """ "_maxValue": 2 """);
+        selection.onValueChangedInt = chosen.Add;
         foreach (var move in (MoveEvent[])[left, right, up, right, down, left]) selection.OnMove(move);
         Assert.Equal([2, 0, 1, 0], chosen);
     }
@@ -81,11 +83,11 @@ public sealed class NavigatableWidgetTests : GameTest
     public void A_scrollbar_answers_only_up_and_down()
     {
         var bar = World.Add(new Scrollbar { VisibleFraction = 0.5f });
-        bar.Add(new NavigatableVerticalScrollBar());
+        var control = WrittenComponents.Attach<NavigatableVerticalScrollBar>(bar);
         var positions = new List<float>();
         foreach (var move in (MoveEvent[])[up, left, right, up, down])
         {
-            bar.Get<NavigatableVerticalScrollBar>()!.OnMove(move);
+            control.OnMove(move);
             positions.Add(MathF.Round(bar.Value, 1));
         }
         Assert.Equal([0.1f, 0.1f, 0.1f, 0.2f, 0.1f], positions);
@@ -94,11 +96,16 @@ public sealed class NavigatableWidgetTests : GameTest
     [Fact]
     public void A_control_for_a_global_toggle_follows_it_and_shows_when_it_refuses()
     {
-        ScriptableToggle blocker = new() { name = "blocker" };
-        ScriptableToggle toggle = new() { name = "toggle", blockingToggles = [blocker] };
         var shown = new List<bool>();
-        var control = new SelectableToggle(toggle) { onValueChanged = shown.Add };
-        World.Add(new SceneObject { Components = [control] });
+        var control = WrittenComponents.Attach<SelectableToggle>(
+            World.Add(new SceneObject { Active = false }), """ "toggle": "toggle" """, """
+            { "kind": "ScriptableToggle", "name": "blocker" },
+            { "kind": "ScriptableToggle", "name": "toggle", "blockingToggles": ["blocker"] },
+            """);
+        control.onValueChanged = shown.Add;
+        control.Object.Active = true;
+        var toggle = control.toggle;
+        var blocker = toggle.blockingToggles[0];
         control.Toggle();
         toggle.SetState(false);
         blocker.SetState(true);
@@ -124,8 +131,15 @@ public sealed class NavigatableWidgetTests : GameTest
     [InlineData(0.5f, -6.02f)]
     [InlineData(0, -60)]
     [InlineData(7, 1.58f)]
-    public void A_share_of_the_volume_becomes_decibels(float share, float decibels) =>
-        Assert.Equal(decibels, AudioSettingSlider.PercentToDecibel(share), tolerance: 0.01);
+    public void A_share_of_the_volume_becomes_decibels(float share, float decibels)
+    {
+        Mixer.SetGroup("Music", decibels: -20);
+        var slider = World.Add(new PaperSlider { Max = 10, Value = 2 });
+        WrittenComponents.Attach<AudioSettingSlider>(slider, """ "setting": "MusicVolume", "convertToLog": true """);
+        slider.Value = share;
+        Assert.True(Mixer.TryGetParameter("MusicVolume", out float level));
+        Assert.Equal(decibels, level, tolerance: 0.01);
+    }
 
     static NavigatableSlider Create(NavigatableSlider slider)
     {

@@ -19,13 +19,9 @@ public class SensorTests : GameTest
     public void An_object_reports_selects_and_clicks_unless_it_is_locked_or_the_view_is_dragged(
         bool interactable, float drag, string expected)
     {
-        target.Add(new SelectableObject
-        {
-            interactable = interactable,
-            onSelect = Record("selected"),
-            onClick = Record("clicked"),
-            onDeselect = Record("left"),
-        });
+        var sensor = WrittenComponents.Attach<SelectableObject>(
+            target, $""" "interactable": {(interactable ? "true" : "false")} """);
+        (sensor.onSelect, sensor.onClick, sensor.onDeselect) = (Record("selected"), Record("clicked"), Record("left"));
         MoveMouse(isOnTarget: true);
         ViewDraggingInteractionManager.BeginDrag();
         ViewDraggingInteractionManager.Drag(drag);
@@ -40,7 +36,7 @@ public class SensorTests : GameTest
     [Fact]
     public void A_click_on_a_link_opens_its_address_but_never_a_program()
     {
-        target.Add(new UrlPromptButton("file:///usr/bin/true"));
+        WrittenComponents.Attach<UrlPromptButton>(target, """ "url": "file:///usr/bin/true" """);
         MoveMouse(isOnTarget: true);
         SimulatedInput.Press(PointerButton.Left);
         SimulatedInput.Release(PointerButton.Left);
@@ -50,7 +46,7 @@ public class SensorTests : GameTest
     [Fact]
     public void A_hold_restarts_with_each_hover_and_fires_once()
     {
-        target.Add(new HoldHandler { requiredHoldTime = 1, onHeld = Record("held") });
+        WrittenComponents.Attach<HoldHandler>(target, """ "requiredHoldTime": 1 """).onHeld = Record("held");
         PointerEvents.Select(target);
         Clock.Scale = 0;
         foreach (bool isOnTarget in (bool[])[true, false, true]) MoveMouse(isOnTarget, seconds: 0.9f);
@@ -64,13 +60,9 @@ public class SensorTests : GameTest
     public void Entering_and_leaving_the_screen_are_each_reported_once()
     {
         target.Add(new NavigatableElement());
-        target.Add(new VisibilityChecker
-        {
-            onBecameVisible = Record("seen"),
-            onBecameInvisible = Record("gone"),
-            onLeftOfScreen = Record("left"),
-            onRightOfScreen = Record("right"),
-        });
+        var checker = WrittenComponents.Attach<VisibilityChecker>(target);
+        (checker.onBecameVisible, checker.onBecameInvisible) = (Record("seen"), Record("gone"));
+        (checker.onLeftOfScreen, checker.onRightOfScreen) = (Record("left"), Record("right"));
         foreach (float x in (float[])[0, 980, 1100, -1100, -980, -1100])
         {
             target.Offset = new(x, 0);

@@ -170,8 +170,9 @@ public class WidgetTests : GameTest
     [Fact]
     public void A_sign_on_something_askew_stands_upright_when_it_appears()
     {
-        var sign = new UIObject { Components = [new CounteractParentRotation()] };
+        var sign = new UIObject();
         var board = Show(new UIObject { LocalAngles = new(0, 0, 30), Children = [sign] });
+        WrittenComponents.Attach<CounteractParentRotation>(sign);
         Assert.Equal(0, Tilt(), 0.01f);
 
         board.LocalAngles = default;
@@ -187,8 +188,10 @@ public class WidgetTests : GameTest
     public void A_painterly_sign_fades_with_its_label()
     {
         var sign = new PainterlyUIObject();
-        var label = new Label { Alpha = 0.5f, Components = [new CanvasGroupMember(sign)] };
+        var label = new Label { Alpha = 0.5f, Components = [sign] };
         var panel = Show(new UIObject { Children = [label] });
+        WrittenComponents.Attach<CanvasGroupMember>(label);
+        Play(0.05f);
         Assert.Equal(0.5f, sign.GetAlpha());
         panel.Alpha = 0.5f;
         Play(0.05f);

@@ -25,7 +25,7 @@ public sealed class WorldBubbleTests : GameTest
         Assert.Null(LocalBubblePool.Get(At(new(0, 0, 5)), Type));
         AddPool();
         var head = World.Add(new SceneObject { LocalPosition = new(0, 0, 5) });
-        var bubble = LocalBubblePool.Get(new TransformViewportPositionProvider(head), Type)!;
+        var bubble = LocalBubblePool.Get(new TransformViewportPositionProvider { transform = head }, Type)!;
         Assert.Equal(Vector3.Zero, bubble.LocalPosition);
 
         head.Position = new(1, -1, 5);
@@ -51,9 +51,12 @@ public sealed class WorldBubbleTests : GameTest
     {
         var pool = AddPool();
         var arrow = World.Add(new SceneObject { LocalPosition = new(0, 0, 5) });
-        arrow.Add(new SceneObject { LocalPosition = new(1, 0, 0), Components = [new LocationArrowTextAnchor(arrow)] });
+        var tip = arrow.Add(new SceneObject { LocalPosition = new(1, 0, 0) });
+        arrow.Name = "arrow";
+        WrittenComponents.Attach<LocationArrowTextAnchor>(tip, """ "arrow": "arrow", "text": "Monday" """);
         Play(0.02f);
         Assert.Equal(0, Assert.Single(pool.ActiveDisplays).Pivot.X);
+        Assert.Equal("Monday", pool.GetInChildren<Label>()!.ShownText);
 
         arrow.LocalAngles = new(0, 180, 0);
         Play(0.02f);
@@ -67,14 +70,14 @@ public sealed class WorldBubbleTests : GameTest
     [Fact]
     public void A_follower_waits_for_its_named_point_and_moves_on_to_a_new_one()
     {
-        var follower = new WorldPositionFollowerUI { WorldPositionName = "Door" };
-        var marker = canvas.Add(new UIObject { Components = [follower] });
+        var marker = canvas.Add(new UIObject());
+        WrittenComponents.Attach<WorldPositionFollowerUI>(marker, """ "WorldPositionName": "Door" """);
         Play(0.01f);
 
         foreach (int side in (int[])[1, -1])
         {
             var door = new SceneObject("Door") { LocalPosition = new(side, 0, 5) };
-            World.Add(door).Add(new WorldPositionProvider());
+            WrittenComponents.Attach<WorldPositionProvider>(World.Add(door));
             Play(0.01f);
             Assert.Equal(side, Math.Sign(marker.LocalPosition.X));
             door.Destroy();
@@ -82,10 +85,10 @@ public sealed class WorldBubbleTests : GameTest
     }
 
     static TransformViewportPositionProvider At(Vector3 position) =>
-        new(World.Add(new SceneObject { LocalPosition = position }));
+        new() { transform = World.Add(new SceneObject { LocalPosition = position }) };
 
     LocalBubblePool AddPool(bool sortByDistance = false) => canvas.Add(
-        new LocalBubblePool(Type, static () => new LocationArrowDisplay(Text.Plain("Park")))
+        new LocalBubblePool(Type, static () => new LocationArrowDisplay())
         {
             sortByDistance = sortByDistance,
         });

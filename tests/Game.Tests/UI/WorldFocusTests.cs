@@ -150,7 +150,8 @@ public sealed class WorldFocusTests(NavigationFixture fixture) : NavigationTest(
         int changes = 0;
         void Count(NavigatableElement element) => changes++;
         NavigatableElement.onNavigatableSelected += Count;
-        world.Add(new SceneObject { Components = [new CameraSelector { sqrSelectionDistance = reach }] });
+        WrittenComponents.Attach<CameraSelector>(
+            world.Add(new SceneObject()), FormattableString.Invariant($""" "sqrSelectionDistance": {reach} """));
         game.Play(0.5f);
         NavigatableElement.onNavigatableSelected -= Count;
         Assert.Equal((expected, expected == "Left" ? 0 : 1), (Focus, changes));

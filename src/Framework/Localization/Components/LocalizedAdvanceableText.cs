@@ -6,23 +6,25 @@ namespace Framework;
 /// A component that steps its label through the alternative wordings of a localized text, starting at the first each
 /// time it is enabled.
 /// </summary>
-public sealed class LocalizedAdvanceableText(LocalizedText text) : LocalizedConditionalTextComponent
+public sealed class LocalizedAdvanceableText : LocalizedConditionalTextComponent, IContentComponent
 {
+    public required LocalizedText text;
+
     int currentIndex;
 
     /// <summary>
     /// Called when the component is enabled, just before its label shows the first of a sequence of texts.
     /// </summary>
-    public Action? startedShowing { get; init; }
+    public Action? startedShowing { get; set; }
 
     /// <summary>Called when a label that steps through a sequence of texts has reached the last one.</summary>
-    public Action? showedLast { get; init; }
+    public Action? showedLast { get; set; }
 
     /// <summary>
     /// Called when a label that steps through a sequence of texts is first advanced past the last one, which stays on
     /// screen.
     /// </summary>
-    public Action? onCompleted { get; init; }
+    public Action? onCompleted { get; set; }
 
     /// <summary>Advances the label to the next of its localized text's alternative wordings.</summary>
     public void Advance()

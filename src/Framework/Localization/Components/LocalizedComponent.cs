@@ -6,9 +6,11 @@ namespace Framework;
 /// Base class of components that give their object the current language's version of something. Labels need none for
 /// their texts.
 /// </summary>
-/// <param name="key">The text key under which each language names its version.</param>
-public abstract class LocalizedComponent(LocalizedString key) : Component
+public abstract class LocalizedComponent : Component, IContentComponent
 {
+    /// <summary>The text key under which each language names its version.</summary>
+    public required LocalizedString key;
+
     /// <summary>Changes the text key, and applies the version that it names at once.</summary>
     public void SetKey(LocalizedString newKey)
     {

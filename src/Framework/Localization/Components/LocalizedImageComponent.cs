@@ -6,7 +6,7 @@ namespace Framework;
 /// A component that gives its image the current language's version of a picture. The text of a key is the picture's
 /// address; a missing key leaves the image empty.
 /// </summary>
-public sealed class LocalizedImageComponent(LocalizedString sprite) : LocalizedComponent(sprite)
+public sealed class LocalizedImageComponent : LocalizedComponent
 {
     protected override void ApplyLocalizedProperty(string? address) =>
         ((Image)Object).Picture = address is null ? null : (Picture)address;

@@ -6,9 +6,11 @@ namespace Framework;
 /// A component that gives the sprite beside it the current language's version of a picture. The text of a key is the
 /// picture's address; a missing key leaves the sprite empty.
 /// </summary>
-/// <param name="height">The height in pixels at which the picture is drawn.</param>
-public sealed class LocalizedSpriteComponent(LocalizedString sprite, int height = 512) : LocalizedComponent(sprite)
+public sealed class LocalizedSpriteComponent : LocalizedComponent
 {
+    /// <summary>The height in pixels at which the picture is drawn.</summary>
+    public int height = 512;
+
     protected override void ApplyLocalizedProperty(string? address)
     {
         var renderer = Object.Get<SpriteRenderer>()!;

@@ -5,8 +5,10 @@ namespace Framework;
 /// <summary>
 /// Base class of adjustments that keep a length of a UI element equal to a number computed from the game's state.
 /// </summary>
-public abstract class DynamicFloatAdjustAction(DynamicFloat targetValue) : IAdjustAction
+public abstract class DynamicFloatAdjustAction : IAdjustAction
 {
+    public DynamicFloat value = 0;
+
     float _previousValue;
     SetupUpdatable<float>? _setupUpdatable;
 
@@ -17,7 +19,7 @@ public abstract class DynamicFloatAdjustAction(DynamicFloat targetValue) : IAdju
         var element = context.rectTransform!;
         _previousValue = GetCurrentValue(element);
         _setupUpdatable?.Dispose();
-        _setupUpdatable = targetValue.Setup(value => Apply(element, value));
+        _setupUpdatable = value.Setup(length => Apply(element, length));
     }
 
     public void Undo(AdjustmentContext context)
@@ -35,8 +37,11 @@ public abstract class DynamicFloatAdjustAction(DynamicFloat targetValue) : IAdju
     protected abstract void Restore(UIObject element, float previousValue);
 }
 
-public sealed class DynamicSetRectWidth(DynamicFloat targetValue) : DynamicFloatAdjustAction(targetValue)
+public sealed class DynamicSetRectWidth : DynamicFloatAdjustAction
 {
+    public DynamicSetRectWidth() { }
+    public DynamicSetRectWidth(DynamicFloat value) => this.value = value;
+
     protected override float GetCurrentValue(UIObject element) => element.Size.X;
     protected override void Apply(UIObject element, float value) => element.Width = value;
 

@@ -5,11 +5,16 @@ namespace Framework;
 /// <summary>An adjustment of the scale of a nine-sliced image's borders: at 2 they are half as wide.</summary>
 public sealed class SetImagePixelPerUnitMultiplier : SetImageProperty<float>
 {
-    public SetImagePixelPerUnitMultiplier(float newValue)
-        : base(static image => image.SliceScale, static (image, value) => image.SliceScale = value, 1 / newValue) =>
+    public SetImagePixelPerUnitMultiplier()
+        : base(static image => 1 / image.SliceScale, static (image, value) => image.SliceScale = 1 / value) =>
         RestoresOnce = true;
+
+    public SetImagePixelPerUnitMultiplier(float value) : this() => this.value = value;
 }
 
 /// <summary>An adjustment of how far an image's hit area is inset from its rectangle.</summary>
-public sealed class SetRaycastPadding(Edges raycastPadding) : SetImageProperty<Edges>(
-    static image => image.HitPadding, static (image, value) => image.HitPadding = value, raycastPadding);
+public sealed class SetRaycastPadding() : SetImageProperty<Edges>(
+    static image => image.HitPadding, static (image, value) => image.HitPadding = value)
+{
+    public SetRaycastPadding(Edges value) : this() => this.value = value;
+}

@@ -6,7 +6,7 @@ namespace Framework;
 /// Changes its UI element while a condition holds, and restores it afterwards. This is how the large UI re-lays screens
 /// that are written once, for the normal UI.
 /// </summary>
-public sealed class ObjectAdjuster : SetupableBehaviour
+public sealed class ObjectAdjuster : SetupableBehaviour, IContentComponent
 {
     /// <summary>When the adjustment applies. By default it always does.</summary>
     public Conditional condition = new();

@@ -2,15 +2,16 @@ using Engine;
 
 namespace Framework;
 
-/// <summary>The label beside an arrow in the world that points the way. Its text is fixed.</summary>
+/// <summary>The label beside an arrow in the world that points the way.</summary>
 public sealed class LocationArrowDisplay : LocalBubbleDisplay
 {
     readonly Row row = new() { Anchor = Anchors.Fill, Align = Anchors.Centre };
 
-    public LocationArrowDisplay(Text caption)
+    public LocationArrowDisplay()
     {
+        text = new NameText { FontSize = 24 };
         Add(row);
-        row.Add(new Tag(caption) { IsHitTarget = false });
+        row.Add(new Tag(text) { IsHitTarget = false });
     }
 
     /// <summary>The gap between the label and the point that it follows, in canvas units.</summary>

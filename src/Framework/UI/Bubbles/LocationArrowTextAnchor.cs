@@ -7,8 +7,11 @@ namespace Framework;
 /// A component that shows an arrow's label at its object while that is in front of the camera. The label runs away
 /// from the arrow, and changes sides when the camera moves past it.
 /// </summary>
-public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
+public sealed class LocationArrowTextAnchor : Component, IContentComponent
 {
+    public required SceneObject arrow;
+    public required LocalizedText text;
+
     LocationArrowDisplay? _display;
     bool _showing, isLeft;
 
@@ -26,10 +29,11 @@ public sealed class LocationArrowTextAnchor(SceneObject arrow) : Component
 
     void Show()
     {
-        var position = new TransformViewportPositionProvider(Object);
+        var position = new TransformViewportPositionProvider { transform = Object };
         _display ??= LocalBubblePool.Get(position, LocalDialogBubbleType.ArrowText) as LocationArrowDisplay;
         isLeft = IsPivotLeft();
         _display?.SetPivot(isLeft);
+        _display?.Show(text, skipReveal: true);
         _showing = true;
     }
 

@@ -14,15 +14,19 @@ public interface IViewportPositionProvider
 }
 
 /// <summary>Supplies the point on screen of a world object. Its z is the depth in front of the main camera.</summary>
-public sealed class TransformViewportPositionProvider(SceneObject transform) : IViewportPositionProvider
+public sealed class TransformViewportPositionProvider : IViewportPositionProvider
 {
+    public required SceneObject transform;
+
     public Vector3 GetPosition() => MainCamera.camera!.ToViewport(transform.Position);
     public bool IsValid() => MainCamera.IsSetup && transform.Exists();
 }
 
 /// <summary>Supplies the middle of the top edge of a focusable world object's rectangle on screen.</summary>
-public sealed class NavigatableViewportPositionProvider(NavigatableElement3D element) : IViewportPositionProvider
+public sealed class NavigatableViewportPositionProvider : IViewportPositionProvider
 {
+    public required NavigatableElement3D element;
+
     public Vector3 GetPosition()
     {
         var bounds = element.GetViewportRect();
@@ -33,15 +37,16 @@ public sealed class NavigatableViewportPositionProvider(NavigatableElement3D ele
 }
 
 /// <summary>Supplies the centre on screen of a UI element.</summary>
-public class RectTransformViewportPositionProvider(UIObject element) : IViewportPositionProvider
+public class RectTransformViewportPositionProvider : IViewportPositionProvider
 {
+    public required UIObject element;
+
     public Vector3 GetPosition() => new(element.GetViewportBounds().Centre, 0);
     public virtual bool IsValid() => element.Exists();
 }
 
 /// <summary>Supplies the centre on screen of a UI element whose canvas stands in the 3D world.</summary>
-public sealed class RectTransformWorldViewportPositionProvider(UIObject element)
-    : RectTransformViewportPositionProvider(element)
+public sealed class RectTransformWorldViewportPositionProvider : RectTransformViewportPositionProvider
 {
     public override bool IsValid() => MainCamera.IsSetup && base.IsValid();
 }

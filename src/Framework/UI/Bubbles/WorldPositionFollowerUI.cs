@@ -6,7 +6,7 @@ namespace Framework;
 /// A component that keeps its UI element over a named point of the world. It waits until a
 /// <see cref="WorldPositionProvider"/> of that name is enabled, and searches again when that one is gone.
 /// </summary>
-public sealed class WorldPositionFollowerUI : ViewportPositionFollowerBase
+public sealed class WorldPositionFollowerUI : ViewportPositionFollowerBase, IContentComponent
 {
     public required string WorldPositionName;
 

@@ -6,7 +6,7 @@ namespace Framework;
 /// A component that publishes a point of the world under a name while it is enabled, for UI elements to follow. Of two
 /// with the same name, the one enabled first counts.
 /// </summary>
-public sealed class WorldPositionProvider : Component
+public sealed class WorldPositionProvider : Component, IContentComponent
 {
     static readonly Dictionary<string, IViewportPositionProvider> PositionProviders = [];
 
@@ -16,7 +16,7 @@ public sealed class WorldPositionProvider : Component
     /// <summary>Supplies the point. By default, it is the position of the component's object.</summary>
     public IViewportPositionProvider positionProvider
     {
-        get => field ??= new TransformViewportPositionProvider(Object);
+        get => field ??= new TransformViewportPositionProvider { transform = Object };
         init;
     }
 

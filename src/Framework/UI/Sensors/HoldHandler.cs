@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>Raises a callback when the pointer has rested on its object for a set time, once per hover.</summary>
-public sealed class HoldHandler : Component, IHoverHandler
+public sealed class HoldHandler : Component, IHoverHandler, IContentComponent
 {
     public float requiredHoldTime = 5;                  // unscaled seconds
     public bool cancelInputOnHoldActivated = true;      // whether a completed hold deselects the object

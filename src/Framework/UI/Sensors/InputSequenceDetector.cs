@@ -3,10 +3,10 @@ using Engine;
 namespace Framework;
 
 /// <summary>Raises a callback when the player has pressed the buttons of some input actions in order.</summary>
-public sealed class InputSequenceDetector : Component
+public sealed class InputSequenceDetector : Component, IContentComponent
 {
-    /// <summary>The ids of the actions, in the order in which to press them.</summary>
-    public int[] sequence = [];
+    /// <summary>The actions, in the order in which to press them.</summary>
+    public PlayerAction[] sequence = [];
 
     public Action? onSequenceFinished;
 
@@ -17,7 +17,7 @@ public sealed class InputSequenceDetector : Component
         if (sequence.Length == 0 || InputPlayer.Instance is not { AnyWentDown: true } player) return;
 
         // The press that breaks a sequence is not the first of the next one.
-        var expected = player[sequence[_currentIndex]];
+        var expected = player[sequence[_currentIndex].Id];
         _currentIndex = expected.WentDown && !HasOtherButtonGoneDown(player, expected) ? _currentIndex + 1 : 0;
         if (_currentIndex < sequence.Length) return;
 

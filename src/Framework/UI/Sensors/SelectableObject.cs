@@ -6,7 +6,7 @@ namespace Framework;
 /// Raises callbacks when its object is selected, deselected or submitted by any device. Selects and submits during a
 /// camera drag are ignored.
 /// </summary>
-public sealed class SelectableObject : Component, ISelectHandler, ISubmitHandler
+public sealed class SelectableObject : Component, ISelectHandler, ISubmitHandler, IContentComponent
 {
     public bool interactable = true;
     public Action? onClick, onSelect, onDeselect;

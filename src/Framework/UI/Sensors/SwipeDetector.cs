@@ -7,7 +7,7 @@ namespace Framework;
 /// Raises a callback when a single finger has swiped over the screen in one of four directions, unless something lies
 /// over the detector's object.
 /// </summary>
-public sealed class SwipeDetector : TouchController
+public sealed class SwipeDetector : TouchController, IContentComponent
 {
     /// <summary>The square of the shortest swipe, in pixels.</summary>
     public float swipeMinSqrDistance = 10_000;

@@ -5,7 +5,7 @@ namespace Framework;
 /// <summary>
 /// Raises callbacks when its object's focusable element enters the screen, or leaves it to the left or right.
 /// </summary>
-public sealed class VisibilityChecker : Component
+public sealed class VisibilityChecker : Component, IContentComponent
 {
     public Action? onBecameVisible, onBecameInvisible, onLeftOfScreen, onRightOfScreen;
 

@@ -3,7 +3,9 @@ using Engine;
 namespace Framework;
 
 /// <summary>A component that calls back after the text of its label has changed.</summary>
-public sealed class EventOnPostProcessor(Action onTextChanged) : TextPostprocessor
+public sealed class EventOnPostProcessor : TextPostprocessor, IContentComponent
 {
-    protected override void PostProcessText(Label label) => onTextChanged();
+    public Action? onTextChanged;
+
+    protected override void PostProcessText(Label label) => onTextChanged.InvokeSafely(this);
 }

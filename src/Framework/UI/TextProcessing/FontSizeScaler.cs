@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>A component that sets long texts of its label in a smaller font than short ones.</summary>
-public sealed class FontSizeScaler : TextPostprocessor
+public sealed class FontSizeScaler : TextPostprocessor, IContentComponent
 {
     public float baseSize { get; init; } = 50;
 

@@ -7,7 +7,7 @@ namespace Framework;
 /// A component that turns its object back by its parent's rotation whenever it is enabled, so that it stands upright on
 /// something askew.
 /// </summary>
-public sealed class CounteractParentRotation : Component
+public sealed class CounteractParentRotation : Component, IContentComponent
 {
     /// <summary>The rotation that the object has instead, as Euler angles in degrees.</summary>
     public Vector3 offsetFromParentRotation;

@@ -7,7 +7,7 @@ namespace Game;
 /// Brings the parts of a journal page that depend on conditions up to date whenever the page opens, and lays out the
 /// rest around them. Add it to the element that holds those parts.
 /// </summary>
-public sealed class MemoryGrit : Component
+public sealed class MemoryGrit : Component, IContentComponent
 {
     protected override void OnEnabled()
     {

@@ -2,8 +2,8 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Writes a slider's position straight into a parameter of the audio mixer.</summary>
-public sealed class AudioSettingSlider : Component
+/// <summary>Writes the position of its slider straight into a parameter of the audio mixer.</summary>
+public sealed class AudioSettingSlider : Component, IContentComponent
 {
     const float Quietest = 0.001f, Loudest = 1.2f;
 
@@ -18,4 +18,7 @@ public sealed class AudioSettingSlider : Component
 
     public void Apply(float position) =>
         Mixer.TrySetParameter(setting, convertToLog ? PercentToDecibel(position) : position);
+
+    protected override void OnEnabled() => (Object as Slider)?.OnChanged += Apply;
+    protected override void OnDisabled() => (Object as Slider)?.OnChanged -= Apply;
 }

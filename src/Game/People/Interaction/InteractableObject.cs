@@ -132,7 +132,10 @@ public sealed class InteractableObject : Component
     void ShowBubble()
     {
         HideBubble(stopFollowing: false);
-        _positionProvider ??= new NavigatableViewportPositionProvider(Object.Get<NavigatableElement3D>()!);
+        _positionProvider ??= new NavigatableViewportPositionProvider
+        {
+            element = Object.Get<NavigatableElement3D>()!,
+        };
         _display = LocalBubblePool.Get(_positionProvider, LocalDialogBubbleType.Interactability);
         if (BubbleIcon is not null)
         {

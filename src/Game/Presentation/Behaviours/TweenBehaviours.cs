@@ -21,17 +21,24 @@ public sealed class RestartAnimationOnEnable : Component, IContentComponent
 /// <summary>
 /// Puts a UI element back to where it began whenever it appears or disappears, and builds its tweens anew from there.
 /// </summary>
-public sealed class ResetAnimatedPosition(UIObject rect, params string[] anims) : Component
+public sealed class ResetAnimatedPosition : Component, IContentComponent
 {
-    readonly Vector2 rectStartPos = rect.Offset;
+    /// <summary>The names of the tweens.</summary>
+    public required string[] anims;
+
+    Vector2 rectStartPos;
+
+    UIObject Rect => (UIObject)Object;
+
+    protected override void OnCreated() => rectStartPos = Rect.Offset;
 
     protected override void OnEnabled()
     {
-        rect.Offset = rectStartPos;
-        foreach (string id in anims) rect.Get<TweenAnimation>()?.Rebuild(id);
+        Rect.Offset = rectStartPos;
+        foreach (string id in anims) Rect.Get<TweenAnimation>()?.Rebuild(id);
     }
 
-    protected override void OnDisabled() => rect.Offset = rectStartPos;
+    protected override void OnDisabled() => Rect.Offset = rectStartPos;
 }
 
 /// <summary>

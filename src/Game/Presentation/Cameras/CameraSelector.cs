@@ -8,7 +8,7 @@ namespace Game;
 /// Gives the focus to the object of the 3D world that is nearest to the middle of the screen, while a gamepad is in
 /// use. The player then chooses by moving the camera. With no object in reach, the focus stays where it is.
 /// </summary>
-public sealed class CameraSelector : JoystickController
+public sealed class CameraSelector : JoystickController, IContentComponent
 {
     static readonly Vector2 viewportMidPos = new(0.5f);
 

@@ -3,8 +3,10 @@ using Engine;
 namespace Game;
 
 /// <summary>A component that lets a painterly object fade with the UI element that it belongs to.</summary>
-public sealed class CanvasGroupMember(PainterlyUIObject myPainterlyUIObject) : Component
+public sealed class CanvasGroupMember : Component, IContentComponent
 {
+    public required PainterlyUIObject myPainterlyUIObject;
+
     /// <summary>The element whose opacity counts. Defaults to the nearest one at or above the component.</summary>
     public UIObject? myCanvasGroup;
 

@@ -26,6 +26,7 @@ public sealed class LocationUIManager : LocalUIManager
         WorldLayer.Add(new SpeechBubbleLayer());        // first, so that it hides no other bubble
         WorldLayer.Add(new LocalBubblePool(
             LocalDialogBubbleType.Interactability, static () => new InteractionBubble())).Prewarm(1);
+        WorldLayer.Add(new LocalBubblePool(LocalDialogBubbleType.ArrowText, static () => new LocationArrowDisplay()));
         WorldLayer.Add(DoorLayer);
         var counters = CreateCounters();
         Add(new GenericConditionListener(CreateWatcher("condition_ShowLocationUI"))

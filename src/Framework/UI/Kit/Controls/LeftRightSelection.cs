@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>Steps round through numbered options with left and right, while its object has the focus.</summary>
-public class LeftRightSelection : Component, IMoveAction
+public class LeftRightSelection : Component, IMoveAction, IContentComponent
 {
     /// <summary>Called after every step, with and without the number of the option.</summary>
     public Action? onValueChanged;

@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>Lets the focused object move a scrollbar with up and down, for a text that has no rows to focus.</summary>
-public sealed class NavigatableVerticalScrollBar : Component, IMoveAction
+public sealed class NavigatableVerticalScrollBar : Component, IMoveAction, IContentComponent
 {
     /// <summary>The scrollbar that is moved. By default the object itself.</summary>
     public Scrollbar Scrollbar { get => field ??= (Scrollbar)Object; init; }

@@ -3,12 +3,14 @@ using Engine;
 namespace Framework;
 
 /// <summary>Shows a global toggle as a control that the player can flip.</summary>
-public sealed class SelectableToggle(ScriptableToggle toggle) : Component, ISubmitHandler
+public sealed class SelectableToggle : Component, ISubmitHandler, IContentComponent
 {
+    public required ScriptableToggle toggle;
+
     /// <summary>Called with the global toggle's state when this component is enabled, and after every change.</summary>
     public Action<bool>? onValueChanged;
 
-    public bool IsOn { get; set; }
+    public bool IsOn { get; private set; }
 
     public void OnSubmit() => Toggle();
     public void Toggle() => toggle.ToggleState();

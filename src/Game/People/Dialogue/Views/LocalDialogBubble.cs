@@ -20,7 +20,7 @@ public sealed class LocalDialogBubble : Component
     {
         if (!IsHoldingDisplay())
         {
-            positionProvider ??= new(Object);
+            positionProvider ??= new() { transform = Object };
             display = LocalBubblePool.Get(positionProvider, LocalDialogBubbleType.Dialog, scale);
             onAppear.InvokeSafely(this);
         }

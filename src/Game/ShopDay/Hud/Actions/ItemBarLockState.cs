@@ -10,8 +10,8 @@ namespace Game;
 public abstract class BaseItemBarLockStateManager : Component
 {
     public ScriptableEvent[] updateEvents { get; init; } = [];
-    public Action? onInteractable { get; init; }
-    public Action? onNotInteractable { get; init; }
+    public Action? onInteractable { get; set; }
+    public Action? onNotInteractable { get; set; }
 
     /// <summary>Returns whether the bar is to take input now.</summary>
     public abstract bool IsActive();
@@ -32,7 +32,9 @@ public abstract class BaseItemBarLockStateManager : Component
 }
 
 /// <summary>A component that locks the bar of running effects while any of some toggles is on.</summary>
-public sealed class ActiveItemBarManager(params ScriptableToggle[] notToggles) : BaseItemBarLockStateManager
+public sealed class ActiveItemBarManager : BaseItemBarLockStateManager, IContentComponent
 {
+    public ScriptableToggle[] notToggles = [];
+
     public override bool IsActive() => ScriptableToggle.Combine(notToggles, CombinationType.None);
 }
