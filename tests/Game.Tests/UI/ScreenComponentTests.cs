@@ -30,6 +30,18 @@ public sealed class ScreenComponentTests : GameTest
     }
 
     [Fact]
+    public void A_motion_moves_an_element_by_units_of_the_screen()
+    {
+        var card = new UIObject { Anchor = Anchors.Centre, Offset = new(10, 0) };
+        World.Add(new Canvas { Children = [card] });
+        WrittenComponents.Attach<MotionTweens>(card, """ "motions": { "slide": { "motion": "motion" } } """, """
+            { "kind": "PieceMotion", "name": "motion", "atX": [[0, 0], [1, 200]] },
+            """).Play("slide");
+        Play(1.1f);
+        Assert.Equal(210, card.Offset.X);
+    }
+
+    [Fact]
     public void A_name_that_no_scene_and_no_screen_has_is_found()
     {
         var references = Load("""
@@ -57,6 +69,20 @@ public sealed class ScreenComponentTests : GameTest
         WrittenComponents.Attach<ObjectAdjuster>(label, $""" "adjustment": {adjustment} """);
         Play(0.02f);
         Assert.Equal(expected, $"{label.FontSize}, {label.LocalPosition.X}, {label.Active}");
+    }
+
+    [Theory]
+    [InlineData("SetLayoutGroupPadding", "6", "6 TopLeft 0")]
+    [InlineData("SetChildAlignment", "\"Centre\"", "0 Centre 0")]
+    [InlineData("SetGridLayoutGroupSpacing", "[6, 9]", "0 TopLeft 9")]
+    public void An_adjustment_of_a_layout_is_written_in_short(string kind, string value, string expected)
+    {
+        var grid = World.Add(new Grid());
+        WrittenComponents.Attach<ObjectAdjuster>(
+            grid, $$""" "adjustment": { "kind": "{{kind}}", "value": {{value}} } """);
+        Play(0.02f);
+        string align = grid.Align == Anchors.Centre ? "Centre" : "TopLeft";
+        Assert.Equal(expected, $"{grid.Padding.Left} {align} {grid.RowSpacing ?? 0}");
     }
 
     [Fact]

@@ -1,6 +1,9 @@
+using Engine;
+
 namespace Framework;
 
 /// <summary>The adjustment that changes nothing.</summary>
+[Kind("None")]
 public sealed class NoAdjustment : IAdjustAction
 {
     public void Do(AdjustmentContext context) { }

@@ -5,9 +5,10 @@ namespace Framework;
 /// <summary>
 /// Base class of adjustments that keep a length of a UI element equal to a number computed from the game's state.
 /// </summary>
-public abstract class DynamicFloatAdjustAction : IAdjustAction
+public abstract class DynamicFloatAdjustAction : IAdjustAction, IValidatable
 {
-    public DynamicFloat value = 0;
+    /// <summary>The length. Only null until it has been given.</summary>
+    public DynamicFloat? value;
 
     float _previousValue;
     SetupUpdatable<float>? _setupUpdatable;
@@ -19,7 +20,7 @@ public abstract class DynamicFloatAdjustAction : IAdjustAction
         var element = context.rectTransform!;
         _previousValue = GetCurrentValue(element);
         _setupUpdatable?.Dispose();
-        _setupUpdatable = value.Setup(length => Apply(element, length));
+        _setupUpdatable = value!.Setup(length => Apply(element, length));
     }
 
     public void Undo(AdjustmentContext context)
@@ -31,6 +32,11 @@ public abstract class DynamicFloatAdjustAction : IAdjustAction
     }
 
     public void Dispose() => _setupUpdatable?.Dispose();
+
+    public void Validate()
+    {
+        if (value is null) throw new ContentError("is missing", $".{nameof(value)}");
+    }
 
     protected abstract float GetCurrentValue(UIObject element);
     protected abstract void Apply(UIObject element, float value);
