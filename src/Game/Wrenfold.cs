@@ -36,8 +36,7 @@ public sealed class Wrenfold : GameDefinition
     public override IEnumerable<string> GetSceneAddresses(IEnumerable<Asset> content) =>
         GameScenes.GetAddresses(content);
 
-    public override IEnumerable<string> GetObjectNames(IEnumerable<Asset> content) =>
-        GameScenes.GetObjectNames(content);
+    public override IEnumerable<string> GetObjectNames() => GameScenes.GetObjectNames();
 
     public override Task<SceneObject> BuildScene(string address) => GameScenes.Build(address);
 

@@ -48,8 +48,8 @@ public abstract class GameDefinition
     /// <summary>Creates the canvas with all screens of the game.</summary>
     public abstract UIManager CreateUI();
 
-    /// <summary>Lists the names of the objects in scenes to which content can refer, given its assets.</summary>
-    public abstract IEnumerable<string> GetObjectNames(IEnumerable<Asset> content);
+    /// <summary>Lists the names of the objects in scenes to which content can refer.</summary>
+    public abstract IEnumerable<string> GetObjectNames();
 
     /// <summary>Returns the addresses of all scenes that the game has with the given content.</summary>
     public abstract IEnumerable<string> GetSceneAddresses(IEnumerable<Asset> content);

@@ -37,7 +37,7 @@ public static class ContentCheck
     public static IEnumerable<ContentError> FindUnknownObjects(
         IEnumerable<SceneReference> references, IEnumerable<string> elements)
     {
-        var names = GameDefinition.Current.GetObjectNames(CMSManager.AllAssets).Concat(elements).ToHashSet();
+        var names = GameDefinition.Current.GetObjectNames().Concat(elements).ToHashSet();
         return
             from reference in references
             where !names.Contains(reference.Name)

@@ -8,11 +8,15 @@ namespace Game;
 /// </summary>
 public sealed class ContentMistakesPanel : DeveloperPanel
 {
-    ContentMistakesPanel(IReadOnlyCollection<string> mistakes, string consequence)
-        : base("Mistakes in the content", width: 1500, isModal: true)
+    static readonly List<(IReadOnlyCollection<string> Mistakes, string Consequence)> reports = [];
+
+    ContentMistakesPanel() : base("Mistakes in the content", width: 1500, isModal: true)
     {
-        foreach (string line in ContentMistakes.Shorten(mistakes)) AddLabel(line);
-        AddLabel(consequence);
+        foreach (var (mistakes, consequence) in reports)
+        {
+            foreach (string line in ContentMistakes.Shorten(mistakes)) AddLabel(line);
+            AddLabel(consequence);
+        }
     }
 
     /// <summary>The start-up step that shows the mistakes in spite of which the game has started.</summary>
@@ -25,9 +29,15 @@ public sealed class ContentMistakesPanel : DeveloperPanel
     {
         if (mistakes.Count == 0) return;
 
-        if (GameInitializerManaged.initialized) Open();
-        else GameInitializerManaged.OnApplicationInitialized += Open;
+        reports.Add((mistakes, consequence));
+        if (GameInitializerManaged.initialized) OpenForReports();
+        else if (reports.Count == 1) GameInitializerManaged.OnApplicationInitialized += OpenForReports;
+    }
 
-        void Open() => new ContentMistakesPanel(mistakes, consequence).Open();
+    static void OpenForReports()
+    {
+        GameInitializerManaged.OnApplicationInitialized -= OpenForReports;
+        new ContentMistakesPanel().Open();
+        reports.Clear();
     }
 }

@@ -39,20 +39,21 @@ public static class GameScenes
     /// Lists the names of the objects that scenes can have: places with their pieces, props, people, spots and paths,
     /// the wagon with what stands on it, what comes and goes, and the people of the story.
     /// </summary>
-    public static IEnumerable<string> GetObjectNames(IEnumerable<Asset> content)
+    public static IEnumerable<string> GetObjectNames()
     {
         var recipes = ModelLibrary.Recipes;
         string[] verbs = ["piece", "hang", "who", "spot"];
         return
         [
             FurnishedWagon.ObjectName,
-            .. GetPlaces(content.OfType<LocationTemplate>()),
+            .. Places,
             .. recipes.ModelNames.SelectMany(model => verbs.SelectMany(verb => recipes.GetLines(model, verb)))
                 .Select(static line => line.Words[0]),
             .. recipes.ModelNames.SelectMany(model => recipes.GetPaths(model, PathKind.Free))
                 .Select(static path => path.Name),
-            .. content.OfType<Character>().Select(static character => character.CharacterName),
-            .. content.Where(static asset => asset is SceneObjectContentAtom or WagonObject or EquipableItem)
+            .. CMSManager.GetAtomsOfType<Character>().Select(static character => character.CharacterName),
+            .. CMSManager.AllAssets
+                .Where(static asset => asset is SceneObjectContentAtom or WagonObject or EquipableItem)
                 .Select(static asset => asset.name),
             .. recipes.ModelNames.SelectMany(recipes.GetShots).Select(static shot => shot.Name),
         ];

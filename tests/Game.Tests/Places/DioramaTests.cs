@@ -36,7 +36,7 @@ public class DioramaTests : GameTest
             spot pier-end at 1 0 -2 turn 90
             path free pier-walk 0 0 3 0
             """)]);
-        Assert.Equal(2, GameScenes.GetObjectNames([]).Count(static name => name is "pier-end" or "pier-walk"));
+        Assert.Equal(2, GameScenes.GetObjectNames().Count(static name => name is "pier-end" or "pier-walk"));
 
         var pier = World.Add(Diorama.BuildAddition("pier-trial", ModelLibrary.Moods.CreateMood("noon")));
         var spot = pier.Find("pier-end")!;

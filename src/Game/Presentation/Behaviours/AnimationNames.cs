@@ -7,7 +7,7 @@ namespace Game;
 public sealed class AnimatedObjectNameAttribute : NameAttribute
 {
     public override string Subject => "animated object";
-    public override IEnumerable<string> Defined => GameDefinition.Current.GetObjectNames(CMSManager.AllAssets);
+    public override IEnumerable<string> Defined => GameDefinition.Current.GetObjectNames();
 
     // The animator of a character is that of the body, which is an object below.
     public override IEnumerable<string> Present => World.GetAll<Animator>(activeOnly: true)
