@@ -57,4 +57,21 @@ public class InputDetectorTests : GameTest
         Play(0.05f);
         Assert.Equal(expected, swipe);
     }
+
+    [Fact]
+    public void Two_fingers_that_are_lifted_one_after_the_other_do_not_swipe()
+    {
+        int swipes = 0;
+        ControllerManager.SetController(RealControllerType.Touch);
+        World.Add(new SceneObject { Components = [new SwipeDetector { onSwipeRight = () => swipes++ }] });
+        foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+        {
+            for (int finger = 0; finger < 2; finger++)
+            {
+                SimulatedInput.Touch(finger, start + new Vector2(300 * finger, 0), phase);
+                Play(0.05f);
+            }
+        }
+        Assert.Equal(0, swipes);
+    }
 }

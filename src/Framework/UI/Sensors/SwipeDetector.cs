@@ -17,15 +17,19 @@ public sealed class SwipeDetector : TouchController, IContentComponent
 
     public Action? onSwipeRight, onSwipeLeft, onSwipeUp, onSwipeDown;
 
-    Vector2 _startPos;
+    Vector2? _startPos;                         // of a finger that has been alone since it came down
 
     protected override void OnUpdate()
     {
+        if (Touches.Count > 1) _startPos = null;
         if (Touches.Count != 1 || !ModalStack.AcceptsInput(Object) || !conditional.Evaluate()) return;
 
         var touch = Touches.Get(0);
         if (touch.Phase is TouchPhase.Began) _startPos = touch.Position;
-        if (touch.Phase is TouchPhase.Ended) HandleSwipe(touch.Position - _startPos);
+        if (touch.Phase is not TouchPhase.Ended || _startPos is not { } start) return;
+
+        _startPos = null;
+        HandleSwipe(touch.Position - start);
     }
 
     void HandleSwipe(Vector2 way)
