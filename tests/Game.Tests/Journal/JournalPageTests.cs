@@ -61,6 +61,27 @@ public sealed class JournalPageTests : IDisposable
     }
 
     [Fact]
+    public void A_new_stamp_stays_visible_if_the_player_closes_the_journal_before_it_comes_down()
+    {
+        var challenge = CMSManager.Get<Challenge>("challenge_SquareBelow");
+        challenge.SetStampCollected();
+        game.Play(0.5f).ConfirmPopUps();
+        var journal = UIManager.GetScreen<JournalUIManager>();
+        var page = journal.pages.First(static page => page.Name == "page_MarketSquare");
+        foreach (float seconds in (float[])[0.1f, 2])
+        {
+            journal.SetCurrentPage(page);
+            journal.Open();
+            game.Play(seconds);
+            if (seconds < 1) journal.Close();
+            game.Play(1);
+        }
+
+        var stamp = page.GetAll<Image>(activeOnly: true).Single(image => image.Picture == challenge.completedStamp);
+        Assert.Equal(1, stamp.Alpha);
+    }
+
+    [Fact]
     public void The_large_UI_writes_every_sentence_larger()
     {
         foreach (var character in CMSManager.GetAtomsOfType<Character>()) character.SetTalkedTo();

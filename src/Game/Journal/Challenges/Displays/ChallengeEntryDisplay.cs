@@ -22,6 +22,7 @@ public sealed class ChallengeEntryDisplay : PaperButton
     readonly Image stampImage = new()
     {
         Anchor = Anchors.Fill, Size = new(16), LocalAngles = new(0, 0, StampTilt), IsHitTarget = false,
+        Components = [ObjectAdjuster.ForMobileUI(new SetRectWidth(0), new SetRectHeight(0))],
     };
     readonly NameText title = new() { FontSize = 30, LargeFontSize = 34 };
     readonly BodyText challengeText = new()
@@ -38,7 +39,8 @@ public sealed class ChallengeEntryDisplay : PaperButton
         this.challenge = challenge;
         Size = new(JournalPage.ColumnWidth, EntryHeight);
 
-        var newBadge = new NewBadge(Text.Key("New")) { Anchor = Anchors.TopRight, Size = new(72), Active = false };
+        // It is placed from the middle, as the counter must stay legible on a smaller mark too.
+        var newBadge = new NewBadge(Text.Key("New")) { Offset = new(46, 56), Size = new(72), Active = false };
         Add(new UIObject("Mark")
         {
             Anchor = Anchors.Left, Offset = new(MarkMargin, 0), Size = new(MarkSize),
@@ -109,9 +111,10 @@ public sealed class ChallengeEntryDisplay : PaperButton
     /// <summary>Lets a stamp that the player sees for the first time come down.</summary>
     void StampIfNew()
     {
-        if (!stampImage.Active || !IsNew) return;
+        bool isStampNew = stampImage.Active && IsNew;
+        stampImage.Alpha = isStampNew ? 0 : 1;      // the page may have been closed before the last one came down
+        if (!isStampNew) return;
 
-        stampImage.Alpha = 0;
         Tween.Run(stampImage, StampDelay, static _ => { }, done: () =>
         {
             stampImage.StampDown();

@@ -19,7 +19,10 @@ sealed class ChallengeMark : UIObject
         Anchor = Anchors.Fill, FillDirection = FillDirection.Clockwise, IsHitTarget = false,
     };
 
-    readonly NumberText counterText = new() { WordWrap = false };
+    readonly NumberText counterText = new()
+    {
+        LargeFontSize = 28, WordWrap = false,                   // the large UI has a smaller ring
+    };
 
     public ChallengeMark() : base("Progress")
     {
