@@ -26,7 +26,7 @@ static class SettingsPictures
 
         game.Press(Key.Escape).Play(0.5f).Hover("Menu_Settings");
         game.Press(gamepad, GamepadElement.South).Play(0.5f);
-        game.Press(gamepad, GamepadElement.RightShoulder);
+        game.Press(gamepad, GamepadElement.LeftShoulder);
         game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.DPadLeft);
         album.Take("Settings-Gamepad", after: 0.5f);
 
