@@ -12,8 +12,8 @@ public sealed class RequestBubble : Image
     const float MinWidth = 560, MaxWidth = 1340, Margin = 28;
     const float DifficultyWidth = 380;
 
-    // Two lines, or three small ones; in the large UI three. More would cover a selected book.
-    const float TextHeight = 96, LargeUITextHeight = 138;
+    // Two lines, or three small ones. More would cover a selected book.
+    const float TextHeight = 96, LargeUITextHeight = 116;
 
     const float FilledLines = 1.75f;            // the bubble is as narrow as it can be with this much text
     const float CharactersPerSecond = 110;
