@@ -51,6 +51,8 @@ sealed class LocationScene : PlaceScene
             base.BuildPlace(), wagon.BuildForDay(mood, Location.BeginsWithOpenDoors), BookSpines.PrepareStock(),
             adviceSet.Build());
         AddInteractions(mood);
+        Get<SceneObjectSpawner>()!.OnPlaced +=
+            (prop, model) => prop.Add(new PlaceInteractions(Name, model, mood, prop));
     }
 
     protected override Func<Viewpoint[]> SetUpCamera(Camera camera, CameraShot shot)

@@ -40,6 +40,30 @@ public sealed class TappedThingsTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_of_what_comes_and_goes_can_be_tapped_while_it_is_there()
+    {
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+        loader.Load([.. ContentFiles.Read("assets", "*.json"), ("feast.json", """
+            [ { "kind": "ScriptableToggle", "name": "toggle_Feast" },
+              { "kind": "SceneObjectContentAtom", "name": "sceneObject_Feast", "sceneName": "Park", "model": "FoldOpen",
+                "conditional": { "kind": "ScriptableToggleCondition", "scriptableToggle": "toggle_Feast" } },
+              { "kind": "PlaceInteraction", "name": "interaction_Feast", "sceneName": "Park", "piece": "fold-book",
+                "interaction": { "size": [1, 1, 1], "verb": "Tap_Pat" } } ]
+            """)]);
+        string[] added = ["toggle_Feast", "sceneObject_Feast", "interaction_Feast"];
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, .. added.Select(name => loader.Assets[name])]);
+        var feast = (ScriptableToggle)loader.Assets["toggle_Feast"];
+        game.GoTo("Park").UntilPhase(LocationStateType.OpeningPhase);
+
+        foreach (bool isFeast in (bool[])[false, true, false])
+        {
+            feast.SetState(isFeast);
+            game.Play(0.2f);
+            Assert.Equal(isFeast, World.GetAll<InteractableObject>().Any(static one => one.Object.Name == "fold-book"));
+        }
+    }
+
+    [Fact]
     public void The_story_puts_things_on_the_wagon_and_takes_them_away_again()
     {
         game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(0.2f);

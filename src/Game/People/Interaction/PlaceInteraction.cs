@@ -3,13 +3,17 @@ using Framework;
 
 namespace Game;
 
-/// <summary>An asset that lets the player tap a piece of a place's model, such as the snowman in the park.</summary>
-public sealed class PlaceInteraction : Asset, IContentAtom, IValidatable, ITappable
+/// <summary>
+/// An asset that lets the player tap a piece of a place, or of a prop that comes and goes there: the snowman in the
+/// park, or the barrel organ of a feast.
+/// </summary>
+public sealed class PlaceInteraction : Asset, IContentAtom, ICrossValidatable, ITappable
 {
     public required SceneName sceneName;
 
     /// <summary>
-    /// The name of the piece in the recipe of the place. Where the season leaves it out, nothing can be tapped.
+    /// The name of the piece in the recipe of the place or the prop. Where the season leaves it out, nothing can be
+    /// tapped.
     /// </summary>
     public required ModelName piece;
 
@@ -20,11 +24,15 @@ public sealed class PlaceInteraction : Asset, IContentAtom, IValidatable, ITappa
 
     string ITappable.TappableName => piece.Name;
 
-    void IValidatable.Validate()
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
     {
-        var pieces = ModelLibrary.Recipes.GetLines(sceneName.Address, "piece").Select(static line => line.Words[0]);
+        var props = assets.Values.OfType<SceneObjectContentAtom>().Where(prop => prop.sceneName.Is(sceneName.Address));
+        var models = props.Select(static prop => prop.model.Name).Prepend(sceneName.Address);
+        var lines = models.SelectMany(static model => ModelLibrary.Recipes.GetLines(model, "piece"));
+        string[] pieces = [.. lines.Select(static line => line.Words[0])];
         if (pieces.Contains(piece.Name)) return;
 
-        throw new ContentError($"'{sceneName.Address}' has no piece '{piece.Name}'");
+        throw new ContentError(
+            $"'{sceneName.Address}' has no piece '{piece.Name}'{Spelling.SuggestOrList(piece.Name, pieces)}");
     }
 }

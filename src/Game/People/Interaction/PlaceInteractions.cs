@@ -4,12 +4,12 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Lets the player tap the pieces of a place's model for which content has a <see cref="PlaceInteraction"/>.
+/// Lets the player tap the pieces of a model in a place for which content has a <see cref="PlaceInteraction"/>.
 /// </summary>
 sealed class PlaceInteractions : SceneObject
 {
     /// <param name="address">The address of the scene, as assets name it.</param>
-    /// <param name="model">The model that the scene shows.</param>
+    /// <param name="model">The model that the scene shows, or that of a prop in it.</param>
     /// <param name="mood">The season and weather for which the model is built.</param>
     /// <param name="diorama">The built model, whose pieces move when they are tapped, or null without a window.</param>
     public PlaceInteractions(string address, string model, Mood mood, SceneObject? diorama) : base("interactions")

@@ -172,7 +172,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     {
         built.Add(new SceneObjectBehaviour(this));
         ComponentSet.AddTo(built, name);
-        instance = spawner!.Object.Add(built);
+        instance = spawner!.Place(built, model.Name);
     }
 
     void OnConditionChanged(bool holds)

@@ -17,6 +17,9 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
     readonly Dictionary<string, SceneObject> preloadedModels = [];
     SceneObjectContentAtom[] atoms = [];
 
+    /// <summary>Raised with each prop that has been put into the scene, and with the name of its model.</summary>
+    public event Action<SceneObject, string>? OnPlaced;
+
     IEnumerable<SceneObjectContentAtom> Atoms =>
         CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Is(address));
 
@@ -73,6 +76,14 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
     {
         if (preloadedModels.Remove(model, out var preloaded)) return Task.FromResult(preloaded);
         return Window.IsOpen ? Task.Run(() => Build(model)) : Task.FromResult(Build(model));
+    }
+
+    /// <summary>Puts a model that was built for this scene into it.</summary>
+    public SceneObject Place(SceneObject built, string model)
+    {
+        Object.Add(built);
+        OnPlaced?.Invoke(built, model);
+        return built;
     }
 
     protected override void OnCreated()
