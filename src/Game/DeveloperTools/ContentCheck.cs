@@ -9,6 +9,11 @@ namespace Game;
 /// </summary>
 public static class ContentCheck
 {
+    static readonly string[] tags =
+        [DialogViewMain.AUTO_CONTINUE_OPTIONS_TAG, DialogViewMain.NO_PORTRAIT_TAG, LocalDialogView.LOCAL_TAG];
+
+    static readonly string[] tagsWithSeconds = [LocalDialogView.ADVANCE_COMMAND, LocalDialogView.DISAPPEAR_COMMAND];
+
     /// <summary>
     /// The start-up step that reports the mistakes. What a place lacks is never tolerated. A player's game looks for
     /// none, as the tests have done that.
@@ -28,9 +33,12 @@ public static class ContentCheck
             FindUnknownObjects(CMSManager.ObjectReferences, elements).Select(static error => error.Message)));
     }
 
-    /// <summary>Returns an error for each name in dialogue scripts, and each dialogue, that leads nowhere.</summary>
+    /// <summary>Returns an error for each name or tag in dialogue scripts, and each dialogue, that leads nowhere.</summary>
     public static IEnumerable<ContentError> FindInDialogues(DialogueProject scripts) =>
-        [.. scripts.FindUnknownNames(), .. FindUnknownSpeakers(scripts), .. FindMissingNodes(scripts)];
+    [
+        .. scripts.FindUnknownNames(), .. FindUnknownSpeakers(scripts), .. FindUnknownTags(scripts),
+        .. FindMissingNodes(scripts),
+    ];
 
     /// <summary>Returns an error for each name of an object that neither a scene has nor one of the screens.</summary>
     /// <param name="elements">The names of the elements of all screens.</param>
@@ -60,12 +68,20 @@ public static class ContentCheck
         var characters = portraits.Select(static portrait => portrait.character?.CharacterName).OfType<string>();
         string[] speakers = [.. characters, .. NewspaperArticleDialogView.Speakers];
         return
-            from spoken in scripts.SpokenLines
+            from spoken in scripts.Lines
             let name = spoken.Line.CharacterName
             where name != "" && !speakers.Contains(name) && !spoken.Line.IsLocal()
             select new ContentError(
                 $"nobody who speaks is called '{name}'{Spelling.SuggestOrList(name, speakers)}", spoken.Location);
     }
+
+    static IEnumerable<ContentError> FindUnknownTags(DialogueProject scripts) =>
+        from tagged in scripts.Lines
+        from tag in tagged.Line.Tags
+        where !tags.Contains(tag)
+            && !tagsWithSeconds.Any(known => tag.StartsWith(known, StringComparison.Ordinal))
+        let hint = Spelling.SuggestOrList(tag, [.. tags, .. tagsWithSeconds])
+        select new ContentError($"there is no tag '{tag}'{hint}", tagged.Location);
 
     static IEnumerable<ContentError> FindMissingNodes(DialogueProject scripts) =>
         from snippet in CMSManager.AllAssets.OfType<DialogSnippetBase>()

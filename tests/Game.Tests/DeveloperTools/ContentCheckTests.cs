@@ -29,6 +29,8 @@ public sealed partial class ContentCheckTests : GameTest
             Emote Ada_Wave
             if IsSeason("Autum")
                 AddItem item_Barrel
+            Ada: It rains. #locl #advance_2
+            * Ada: it rains. #Lastline
             """)], new(GameDefinition.Current.Assemblies));
         Assert.Equal(
             [
@@ -37,9 +39,25 @@ public sealed partial class ContentCheckTests : GameTest
                 "ada.txt(8): there is no emote 'Ada_Wave'",
                 "ada.txt(9): there is no SeasonEnum 'Autum': did you mean 'Autumn'?",
                 "ada.txt(4): nobody who speaks is called 'Adda': did you mean 'Ada'?",
+                "ada.txt(11): there is no tag 'locl': did you mean 'local'?",
+                "ada.txt(12): there is no tag 'Lastline': did you mean 'lastline'?",
                 "a.json: snippet_Ada_Barrel: no dialogue script has a node 'Ada_Barrel': did you mean 'Ada_Barel'?",
             ],
             ContentCheck.FindInDialogues(scripts).Select(static error => error.Message));
+    }
+
+    [Fact]
+    public void A_gesture_that_nobody_can_make_is_found()
+    {
+        var error = Assert.Throws<ContentError>(static () => Load("""
+            { "kind": "ComponentSet", "name": "a", "objects": ["Ada"], "components": [{ "kind": "EmoteActor", "emotes": [
+                { "name": "A", "emoteMember": { "kind": "AnimatorEmoteActionTrigger", "name": "shrug" } },
+                { "name": "B", "emoteMember": { "kind": "AnimatorEmoteActionTrigger", "name": "shrugg" } } ] }] }
+            """));
+        Assert.Equal(
+            "a.json: a.components[0].emotes[1].emoteMember.name: there is no gesture or animation parameter 'shrugg': "
+            + "did you mean 'shrug'?",
+            error.Message);
     }
 
     [Theory]

@@ -24,11 +24,14 @@ public sealed class AnimationParameterNameAttribute : NameAttribute
 {
     public override string Subject => "animation parameter";
 
-    public override IEnumerable<string> Defined =>
+    public override IEnumerable<string> Defined => GetNames(CMSManager.AllAssets);
+
+    /// <summary>Lists the animation parameters and triggers that the game and the given assets define.</summary>
+    public static IEnumerable<string> GetNames(IEnumerable<Asset> assets) =>
     [
         .. Person.AnimationParameters,
         .. ModelLibrary.Clips.Gestures,
-        .. CMSManager.GetAtomsOfType<ComponentSet>()
+        .. assets.OfType<ComponentSet>()
             .SelectMany(static set => set.components)
             .Select(static template => template.Prototype)
             .OfType<ClipLayer>()

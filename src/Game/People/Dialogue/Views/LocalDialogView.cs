@@ -15,7 +15,11 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// </summary>
     public const string LOCAL_TAG = "local";
 
-    const string ADVANCE_COMMAND = "advance_", DISAPPEAR_COMMAND = "disappear_";
+    /// <summary>
+    /// The beginnings of the tags that say, in seconds, when a line over a head goes on, and when it disappears.
+    /// </summary>
+    public const string ADVANCE_COMMAND = "advance_", DISAPPEAR_COMMAND = "disappear_";
+
     const float DEFAULT_DELAY_PER_CHAR = 0.05f, DELAY_MIN = 3;       // seconds
 
     /// <summary>The name by which scripts call the speaker.</summary>

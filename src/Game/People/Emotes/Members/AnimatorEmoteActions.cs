@@ -6,7 +6,7 @@ namespace Game;
 /// Base class of the pieces of a scripted sequence that set an animation parameter. They can wait until the animator
 /// has entered a state and left it again.
 /// </summary>
-public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote
+public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote, ICrossValidatable
 {
     /// <summary>The name of the animation parameter.</summary>
     public string name = "";
@@ -69,6 +69,16 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
 
     public void StopEmote(EmoteContext context) => isStopped = true;
     public void Dispose() => hasSeenState = false;
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        string[] names = [.. AnimationParameterNameAttribute.GetNames(assets.Values)];
+        if (names.Contains(name)) return;
+
+        throw new ContentError(
+            $"there is no gesture or animation parameter '{name}'{Spelling.SuggestOrList(name, names)}",
+            $".{nameof(name)}");
+    }
 
     protected abstract void SetParameter(Animator target);
 }
