@@ -66,6 +66,10 @@ public class EditedTextTests : GameTest
         $"texts/de/a.tsv(2): '{Greeting}' has another speaker: begin it with 'Ada: ', as in the script")]
     [InlineData($"{Weather}\tWetter: Es regnet.",
         $"texts/de/a.tsv(2): '{Weather}' has another speaker: nobody says this, so write ': ' before 'Wetter: '")]
+    [InlineData("Monday\tMontag", "texts/en/a.tsv(2): there is no text called 'Tuesday' in the language 'de'")]
+    [InlineData("Monday\tMontag", $"a.txt(2): there is no text called '{Greeting}' in the language 'de'")]
+    [InlineData("Mondey\tMontag",
+        "texts/de/a.tsv(2): there is no text called 'Mondey' in the language 'en': did you mean 'Monday'?")]
     public void A_mistake_in_a_translation_is_found(string translation, string message)
     {
         Write("texts/de/a.tsv", "# German", translation);
@@ -81,6 +85,24 @@ public class EditedTextTests : GameTest
     {
         Write("texts/de/a.tsv", translation);
         Assert.DoesNotContain(TranslationCheck.FindMistakes(), static mistake => mistake.Message.Contains("texts/de"));
+    }
+
+    [Fact]
+    public void A_text_that_only_an_asset_names_is_found()
+    {
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+        loader.Load([("a.json", """
+            [ { "kind": "VisitorArchetype", "name": "archetype_A", "archetypeName": "Monday" },
+              { "kind": "VisitorArchetype", "name": "archetype_B", "archetypeName": "Mondy" } ]
+            """)]);
+        CMSManager.BuildCMSTree(loader.Assets.Values);
+        Assert.Equal(
+            [
+                "a.json: archetype_B.archetypeName: "
+                + "there is no text called 'Mondy' in the language 'en': did you mean 'Monday'?",
+            ],
+            TranslationCheck.FindMistakes().Select(static mistake => mistake.Message)
+                .Where(static message => message.StartsWith("a.json", StringComparison.Ordinal)));
     }
 
     [Fact]

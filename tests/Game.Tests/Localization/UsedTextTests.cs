@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Engine;
@@ -94,7 +92,7 @@ public partial class UsedTextTests : GameTest
     public async Task Every_text_in_the_content_exists_in_every_language()
     {
         await CMSManager.BuildCMSTree();
-        AssertKeysExist(CMSManager.AllAssets.SelectMany(static asset => TextsIn(asset, asset.name)));
+        AssertKeysExist(UsedTexts.InAssets);
     }
 
     [Fact]
@@ -135,10 +133,6 @@ public partial class UsedTextTests : GameTest
             }
             from name in family.Names
             select (family.Key, family.Key.Replace("*", name)));
-        AssertKeysExist(
-            from table in CMSManager.GetAtomsOfType<LocaTags>()
-            from entry in table.Entries
-            select (table.name, entry.myKey.key));
     }
 
     [Fact]
@@ -177,24 +171,6 @@ public partial class UsedTextTests : GameTest
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
-
-    /// <summary>Finds the text keys in an object's public fields, recursively, without entering other assets.</summary>
-    static IEnumerable<(string Place, string Key)> TextsIn(object value, string place) => value switch
-    {
-        LocalizedString text => text.IsKeyNullOrEmpty ? [] : [(place, text.key)],
-        string => [],
-        IDictionary pairs => TextsIn(pairs.Keys, place).Concat(TextsIn(pairs.Values, place)),
-        IEnumerable items => items.Cast<object?>()
-            .Where(static item => item is not null and not Asset)
-            .SelectMany(item => TextsIn(item!, place)),
-        _ when GameDefinition.Current.Assemblies.Contains(value.GetType().Assembly) =>
-            from field in value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public)
-            let part = field.GetValue(value)
-            where part is not null and not Asset
-            from text in TextsIn(part, $"{place}.{field.Name}")
-            select text,
-        _ => [],
-    };
 
     static string GetSourceFolder(string project, [CallerFilePath] string file = "") =>
         Path.Combine(Path.GetDirectoryName(file)!, "../../../src", project);

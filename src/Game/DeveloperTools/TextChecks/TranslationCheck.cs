@@ -4,14 +4,14 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Compares the translations with the English texts and with the dialogue scripts: what is missing, and what is wrong
-/// without anybody noticing it at once.
+/// Compares the languages with each other, with the dialogue scripts, and with what content uses: what is missing, and
+/// what is wrong without anybody noticing it at once.
 /// </summary>
 public static class TranslationCheck
 {
     /// <summary>
-    /// Returns an error for each mistake in signs and in the speakers of dialogue lines, in all languages. A language
-    /// that is not enabled yet may lack texts.
+    /// Returns an error for each missing text, and for each mistake in signs and in the speakers of dialogue lines, in
+    /// all languages. One that is not enabled yet may lack texts.
     /// </summary>
     public static IEnumerable<ContentError> FindMistakes() =>
         LocalizationManager.Languages.availableLanguages.SelectMany(FindMistakes);
@@ -40,15 +40,48 @@ public static class TranslationCheck
             foreach (string id in lines) yield return $"{id}\t{project.GetText(id)}";
         }
 
-        static bool IsText(string line) => line.Contains('\t') && line[0] != '#';
-        bool IsMissing(string line) => IsText(line) && !texts.ContainsKey(line.Split('\t')[0].Trim());
+        bool IsMissing(string line) => IsText(line) && !texts.ContainsKey(GetKey(line));
     }
 
     static IEnumerable<ContentError> FindMistakes(LocalizationInfo language)
     {
         var texts = Language.LoadTexts(language.LanguageID);
-        return FindWrongSigns(language, texts).Concat(FindWrongSpeakers(language, texts));
+        return
+        [
+            .. language.enabled ? FindMissing(language.LanguageID, texts) : [],
+            .. FindWrongSigns(language, texts),
+            .. FindWrongSpeakers(language, texts),
+        ];
     }
+
+    /// <summary>
+    /// Returns an error for each text that a language lacks, except on signs. English needs what content uses and what
+    /// other languages have, and those need what is there in English.
+    /// </summary>
+    static IEnumerable<ContentError> FindMissing(string languageID, Dictionary<string, string[]> texts)
+    {
+        bool isOriginal = languageID == Language.OriginalID;
+        IEnumerable<(string Place, string Key)> needed = isOriginal
+            ? [.. UsedTexts.InAssets, .. FindTextsOfOthers()]
+            : [.. FindTexts(Language.OriginalID), .. FindDialogueLines()];
+        var signs = ModelLibrary.Recipes.Signs.Select(static sign => sign.Key).ToHashSet();
+        return
+            from text in needed.DistinctBy(static text => text.Key)
+            where !texts.ContainsKey(text.Key) && !signs.Contains(text.Key)
+            let hint = isOriginal ? Spelling.Suggest(text.Key, texts.Keys) : ""
+            select new ContentError(
+                $"there is no text called '{text.Key}' in the language '{languageID}'{hint}", text.Place);
+    }
+
+    static IEnumerable<(string Place, string Key)> FindTextsOfOthers() =>
+        from language in LocalizationManager.Languages.availableLanguages
+        where language.enabled && language.LanguageID != Language.OriginalID
+        from text in FindTexts(language.LanguageID)
+        where !text.Key.StartsWith("line:", StringComparison.Ordinal)
+        select text;
+
+    static IEnumerable<(string Place, string Key)> FindDialogueLines() =>
+        DialogueScripts.Project.Lines.Select(static written => (written.Location, written.Line.Id));
 
     static IEnumerable<ContentError> FindWrongSigns(LocalizationInfo language, Dictionary<string, string[]> texts)
     {
@@ -97,14 +130,20 @@ public static class TranslationCheck
     }
 
     /// <summary>Returns the file and line of a translation, such as "texts/de/places.tsv(12)".</summary>
-    static string FindPlace(string languageID, string key)
+    static string FindPlace(string languageID, string key) =>
+        FindTexts(languageID).First(text => text.Key == key).Place;
+
+    /// <summary>Lists the keys in the text files of a language, each with its file and line.</summary>
+    static IEnumerable<(string Place, string Key)> FindTexts(string languageID)
     {
         string folder = Language.GetFolder(languageID);
-        var places =
+        return
             from file in ContentFiles.ReadEdited(folder, "*.tsv")
             from line in file.Text.Split('\n').Index()
-            where line.Item.Split('\t')[0].Trim() == key
-            select $"{folder}/{file.Name}({line.Index + 1})";
-        return places.First();
+            where IsText(line.Item)
+            select ($"{folder}/{file.Name}({line.Index + 1})", GetKey(line.Item));
     }
+
+    static bool IsText(string line) => line.Contains('\t') && line[0] != '#';
+    static string GetKey(string line) => line.Split('\t')[0].Trim();
 }
