@@ -61,7 +61,7 @@ public static class Spelling
     static string? FindSimilar(string written, IEnumerable<string> names)
     {
         int maxDistance = Math.Max(1, (written.Length + 1) / 3);
-        string? closest = names.MinBy(GetDistance);
+        string? closest = names.MinBy(name => (GetDistance(name), EditDistance(written, name)));
         return closest is not null && GetDistance(closest) <= maxDistance ? closest : null;
 
         int GetDistance(string name) =>
