@@ -59,6 +59,7 @@ public class ShippedContentTests : GameTest
     [InlineData("LOOKS.md")]
     [InlineData("NAVIGATION.md", "navigation_Start a", "navigation_List b")]
     [InlineData("OFFERS.md", "offer_Globe a")]
+    [InlineData("SHOP-DAY.md")]
     [InlineData("PROPS.md", "wagonObject_Dog a", "interaction_Snowman b")]
     public async Task The_whole_examples_that_designers_read_fit_into_the_game(string name, params string[] standIns)
     {
