@@ -61,6 +61,19 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     [Theory]
+    [InlineData("Park", "goose", "a: 'Park' has no piece 'goose': there are bandstand, snowman")]
+    [InlineData("Prk", "snowman", "a.sceneName: there is no scene 'Prk': did you mean 'Park'?")]
+    public void A_thing_to_tap_that_is_nowhere_is_found(string scene, string piece, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Load($$"""
+            [ { "kind": "LocationTemplate", "name": "park", "scene": "Park" },
+              { "kind": "PlaceInteraction", "name": "a", "sceneName": "{{scene}}", "piece": "{{piece}}",
+                "interaction": { "size": [1, 1, 1], "verb": "Tap_Pat" } } ]
+            """));
+        Assert.Equal($"a.json: {message}", error.Message);
+    }
+
+    [Theory]
     [InlineData("Fold", "true", "map.txt: marker Fold, marker Fold-wagon; fold.txt: shot menu")]
     [InlineData("Fold", "false", "map.txt: marker Fold, marker Fold-wagon")]
     [InlineData("HatDay", "false", "map.txt: marker HatDay, marker HatDay-wagon; "

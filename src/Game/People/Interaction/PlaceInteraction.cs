@@ -26,6 +26,9 @@ public sealed class PlaceInteraction : Asset, IContentAtom, ICrossValidatable, I
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
     {
+        // The name of the scene reports by itself that it is unknown.
+        if (!ModelLibrary.Recipes.ModelNames.Contains(sceneName.Address)) return;
+
         var props = assets.Values.OfType<SceneObjectContentAtom>().Where(prop => prop.sceneName.Is(sceneName.Address));
         var models = props.Select(static prop => prop.model.Name).Prepend(sceneName.Address);
         var lines = models.SelectMany(static model => ModelLibrary.Recipes.GetLines(model, "piece"));

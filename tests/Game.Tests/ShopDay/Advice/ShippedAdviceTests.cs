@@ -61,14 +61,15 @@ public sealed class ShippedAdviceTests : IDisposable
     }
 
     [Fact]
-    public void A_story_character_has_tastes_of_their_own_and_everybody_else_those_of_the_genre()
+    public void A_story_character_has_tastes_of_their_own_and_a_sailor_those_of_the_genre()
     {
         List<BookTasteProfile> tops = [];
 
         RecommendationRequestUtility.TryGetTopTasteProfiles(CMSManager.Get<Character>("char_Ada"), Genre.Kids, tops);
         Assert.Equal(["taste_Top_AdaSea", "taste_Top_AdaParts"], tops.Select(static top => top.name));
 
-        RecommendationRequestUtility.TryGetTopTasteProfiles(ordinaryVisitors[0].visitorArchetype, Genre.Kids, tops);
+        var sailor = CMSManager.Get<VisitorArchetype>("archetype_Sailor");
+        RecommendationRequestUtility.TryGetTopTasteProfiles(sailor, Genre.Kids, tops);
         Assert.NotEmpty(tops);
         Assert.Equal(
             CMSManager.GetAtomsOfType<BookTasteProfile>()
