@@ -161,11 +161,17 @@ public sealed class ContentComponentTests : EngineTest
     }
 
     [Theory]
-    [InlineData("""{ "kind": "Bel" }""", "[0]: there is no IContentComponent of kind 'Bel': did you mean 'Bell'?")]
+    [InlineData("""{ "kind": "Bel" }""", "[0]: there is no ContentComponent of kind 'Bel': did you mean 'Bell'?")]
     [InlineData("""{ "kind": "Hammer", "onStruck": "Bell.Rinse" }""",
         "[0].onStruck: Bell has no 'Rinse' to call: did you mean 'Ring'?")]
     [InlineData("""{ "kind": "Hammer", "onStruck": ["Bell.RingTimes"] }""",
         "[0].onStruck[0]: 'RingTimes' of Bell takes a value, after a space")]
+    [InlineData("""{ "kind": "Hammer", "onStruck": "far.Active maybe" }""",
+        "[0].onStruck: maybe is not true or false")]
+    [InlineData("""{ "kind": "Hammer", "onStruck": "far.Activ false" }""",
+        "[0].onStruck: SceneObject has no 'Activ' to call: did you mean 'Active'?")]
+    [InlineData("""{ "kind": "Hammer", "onStruck": "steple.Ring" }""",
+        "[0].onStruck: there is no Asset 'steple': did you mean 'steeple'?")]
     [InlineData("""{ "kind": "Hammer", "onStruck": "ring" }""",
         "[0].onStruck: \"ring\" is not a call such as \"bell.AudioEffectPlayer.PlayHere\"")]
     public void A_mistake_stops_the_load_and_names_its_place(string component, string message) =>

@@ -154,7 +154,10 @@ sealed partial class ContentReader
 
         if (kinds.GetKinds(typeof(IContentComponent)).TryGetValue(name, out var component))
             return (context.Refer(""), component, member);
-        if (context.TryFindAsset(name) is { } asset) return (asset, asset.GetType(), member);
-        return (context.Refer(name), typeof(SceneObject), member);
+        if (context.TryFindAsset(name) is null && SceneCall.CanMean(typeof(SceneObject), member))
+            return (context.Refer(name), typeof(SceneObject), member);
+
+        var asset = context.FindAsset(typeof(Asset), name);
+        return (asset, asset.GetType(), member);
     }
 }

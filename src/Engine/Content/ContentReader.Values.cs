@@ -127,8 +127,10 @@ sealed partial class ContentReader
         }
         catch (FormatException)
         {
-            bool canHaveFraction = type == typeof(float) || type == typeof(double);
-            throw new ContentError($"{text} is not a {(canHaveFraction ? "" : "whole ")}number");
+            string expected = type == typeof(bool) ? "true or false"
+                : type == typeof(float) || type == typeof(double) ? "a number"
+                : "a whole number";
+            throw new ContentError($"{text} is not {expected}");
         }
 
         object? GetLimit(string name) => type.GetField(name)?.GetValue(null);

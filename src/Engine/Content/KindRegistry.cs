@@ -24,6 +24,12 @@ public sealed class KindRegistry(params Assembly[] assemblies)
     public static string NameOf(Type type) => type.GetCustomAttribute<KindAttribute>()?.Name ?? type.Name;
 
     /// <summary>
+    /// Returns what error messages call the objects of a base class or interface: its name, without the "I" of an
+    /// interface.
+    /// </summary>
+    public static string DescribeFamily(Type family) => family.IsInterface ? family.Name[1..] : family.Name;
+
+    /// <summary>
     /// Returns the concrete classes of a base class or interface that content files can create, keyed by the type name
     /// that the files use.
     /// </summary>
@@ -40,7 +46,7 @@ public sealed class KindRegistry(params Assembly[] assemblies)
         var kinds = GetKinds(family);
         if (kinds.TryGetValue(kind, out var type)) return type;
 
-        throw new ContentError($"there is no {family.Name} of kind '{kind}'{Spelling.Suggest(kind, kinds.Keys)}");
+        throw new ContentError($"there is no {DescribeFamily(family)} of kind '{kind}'{Spelling.Suggest(kind, kinds.Keys)}");
     }
 
     /// <summary>

@@ -25,6 +25,10 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
     public static bool IsHandler(Type type) => type == typeof(Action)
         || (type.IsConstructedGenericType && type.GetGenericTypeDefinition() == typeof(Action<>));
 
+    /// <summary>Whether a class has something to call that has a name, or one like it.</summary>
+    public static bool CanMean(Type owner, string name) =>
+        Spelling.Suggest(name, GetCallable(owner).Select(GetName)) != "";
+
     /// <summary>
     /// Finds the method with a name, or the setter of that property, which fits the value that is written or brought by
     /// the event.
@@ -33,7 +37,7 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
     public static MethodInfo FindMethod(Type owner, string name, Type handlerType, bool hasValue)
     {
         var raised = handlerType.GetGenericArguments().FirstOrDefault();
-        var callable = owner.GetMethods(Callable).Where(static method => method.GetParameters().Length <= 1).ToList();
+        var callable = GetCallable(owner).ToList();
         var named = callable.FindAll(method => GetName(method) == name);
         var fitting = hasValue
             ? named.Find(static method => method.GetParameters().Length == 1)
@@ -57,6 +61,11 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
         var typed = create.Method.GetGenericMethodDefinition().MakeGenericMethod(handlerType.GetGenericArguments());
         return (Delegate)typed.Invoke(this, [host])!;
     }
+
+    static IEnumerable<MethodInfo> GetCallable(Type owner) =>
+        from method in owner.GetMethods(Callable)
+        where method.GetParameters().Length <= 1 && method.GetBaseDefinition().DeclaringType != typeof(object)
+        select method;
 
     static string GetName(MethodInfo method) =>
         method.IsSpecialName && method.Name.StartsWith("set_", StringComparison.Ordinal)
