@@ -78,6 +78,20 @@ public class EditedTextTests : GameTest
     }
 
     [Theory]
+    [InlineData("Monday Montag", "expected a key, a tab and a text")]
+    [InlineData("Monday\tMontag\nMonday\tMo", "Duplicate key Monday found", 3)]
+    [InlineData("Date_Format\t$Wekday, $day. $DogName",
+        "the English text of 'Date_Format' has no '$Wekday': did you mean '$Weekday'?")]
+    public void A_line_of_a_text_file_that_would_not_be_shown_as_meant_is_found(
+        string text, string message, int line = 2)
+    {
+        Write("texts/de/a.tsv", "# German", text);
+        Assert.Equal(
+            [$"texts/de/a.tsv({line}): {message}"],
+            TextFileCheck.FindMistakes().Select(static mistake => mistake.Message));
+    }
+
+    [Theory]
     [InlineData("Sign_Books\tBücher\u00A0!")]
     [InlineData($"{Greeting}\tAda: Guten Morgen.")]
     [InlineData($"{Weather}\t: Wetter: Es regnet.")]

@@ -22,9 +22,6 @@ public partial class UsedTextTests : GameTest
     [GeneratedRegex(@"^(word|words|title) .*""(.*)""(?!.*\bverbatim\b)", RegexOptions.Multiline)]
     static partial Regex Signs { get; }
 
-    [GeneratedRegex(@"(?<=\$)\w+|(?<=!)[A-Z]\w+")]
-    static partial Regex Tokens { get; }
-
     [Fact]
     public void All_languages_have_the_same_texts()
     {
@@ -63,21 +60,9 @@ public partial class UsedTextTests : GameTest
         Assert.Equal("", string.Join('\n', TranslationCheck.FindMistakes()));
     }
 
-    // A misspelled token would be shown as written. Each language may use any of the date tokens.
     [Fact]
-    public void Translations_use_no_token_that_the_original_does_not_know()
-    {
-        var original = LocalizationManager.Keys.ToDictionary(static key => key, static key => TokensOf(key).ToList());
-        string[] dateTokens = [.. Date.Today.ReplacementPairs.Select(static pair => pair.Key[1..])];
-        AssertNoFaults(() =>
-            from text in original
-            from token in TokensOf(text.Key).Except([.. text.Value, .. dateTokens], StringComparer.OrdinalIgnoreCase)
-            select $"has the unknown token {token} in {text.Key}");
-
-        static IEnumerable<string> TokensOf(string key) => Text.Key(key).GetColonSeparatedStrings()
-            .SelectMany(static text => Tokens.Matches(text))
-            .Select(static match => match.Value);
-    }
+    public void Text_files_have_no_wrong_lines_and_no_token_that_the_original_does_not_know() =>
+        Assert.Equal("", string.Join('\n', TextFileCheck.FindMistakes().Select(static mistake => mistake.Message)));
 
     [Fact]
     public void Every_text_in_the_code_exists_in_every_language() => AssertKeysExist(

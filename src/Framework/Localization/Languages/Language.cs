@@ -46,7 +46,7 @@ public sealed partial class Language(
         {
             string[] lines = sheet.GetLines(info);
             if (lines.Length == 0) Log.Warning($"{sheet.Address}: there are no texts in '{info.LanguageID}'");
-            AddTexts(newerTexts, sheet.Address, lines);
+            AddTexts(newerTexts, sheet.Address, lines, LogMistake);
 
             string[] entries = [.. lines.Where(static line => line.Contains('\t'))];
             string? lastKey = entries.LastOrDefault()?.Split('\t')[0];
@@ -64,15 +64,15 @@ public sealed partial class Language(
     }
 
     /// <summary>
-    /// Loads all text files of a language into one string table. Malformed lines and duplicate keys are logged and
-    /// skipped.
+    /// Loads all text files of a language into one string table. Malformed lines and duplicate keys are skipped.
     /// </summary>
-    public static Dictionary<string, string[]> LoadTexts(string languageID)
+    /// <param name="report">Gets an error for each line that is skipped. By default it is logged.</param>
+    public static Dictionary<string, string[]> LoadTexts(string languageID, Action<ContentError>? report = null)
     {
         string folder = GetFolder(languageID);
         var texts = new Dictionary<string, string[]>();
         foreach (var (file, contents) in ContentFiles.ReadEdited(folder, "*.tsv"))
-            AddTexts(texts, $"{folder}/{file}", contents.Split('\n'));
+            AddTexts(texts, $"{folder}/{file}", contents.Split('\n'), report ?? LogMistake);
 
         return texts;
     }
@@ -109,16 +109,19 @@ public sealed partial class Language(
         return characters.ToString();
     }
 
-    static void AddTexts(Dictionary<string, string[]> texts, string file, string[] lines)
+    static void LogMistake(ContentError mistake) => Log.Warning(mistake.Message);
+
+    static void AddTexts(
+        Dictionary<string, string[]> texts, string file, string[] lines, Action<ContentError> report)
     {
         foreach (var (index, line) in lines.Index())
         {
             if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
 
             if (line.TrimEnd().Split('\t') is not [{ Length: > 0 } key, var text])
-                Log.Warning($"{file}({index + 1}): expected a key, a tab and a text");
+                report(new("expected a key, a tab and a text", $"{file}({index + 1})"));
             else if (!texts.TryAdd(key.Trim(), ParseVariants(key, text)))
-                Log.Warning($"{file}({index + 1}): Duplicate key {key} found");
+                report(new($"Duplicate key {key} found", $"{file}({index + 1})"));
         }
     }
 

@@ -16,7 +16,7 @@ static class TextChecks
     {
         if (!BuildOptions.EnableDebugUI.IsActive()) return;
 
-        Report(TranslationCheck.FindMistakes());
+        Report(FindMistakes());
         LocaLanguageDebugHotkeys.Setup();
         LocaDebugShowAllGameplayEffects.Setup();
         LocalizationManager.OnDebugModeEnabled += CreateWindows;
@@ -35,13 +35,16 @@ static class TextChecks
         {
             await DialogueScripts.ReloadAsync();
             var names = CMSManager.AreAtomsLoaded ? ContentCheck.FindInDialogues(DialogueScripts.Project) : [];
-            Report(names.Concat(TranslationCheck.FindMistakes()));
+            Report(names.Concat(FindMistakes()));
         }
         catch (Exception error)
         {
             Report(error.Message.Split('\n').Select(static line => new ContentError(line)));
         }
     }
+
+    static IEnumerable<ContentError> FindMistakes() =>
+        TextFileCheck.FindMistakes().Concat(TranslationCheck.FindMistakes());
 
     static void Report(IEnumerable<ContentError> mistakes)
     {
