@@ -72,6 +72,7 @@ public sealed class PlaceDetails : Panel
             ],
         });
         Add(new PromptUpdater(this));
+        Add(new ForecastUpdater(this));
     }
 
     /// <summary>The place that the panel describes, or null while it is hidden.</summary>
@@ -94,13 +95,7 @@ public sealed class PlaceDetails : Panel
         int price = place.GetPriceOfAttendance();
         fee.Text = price > 0 ? Text.Computed(() => price.ToMoneyString()) : Text.Key("Map_Pitch_Free");
         ShowWantedGenres(place);
-        if (!wasHidden) return;
-
-        var weather = WeatherManager.todaysWeather;
-        weatherIcon.Picture = $"icons/weather-{weather.ToLowerName()}";
-        forecast.SetTooltipAsset(
-            new TextTooltip(Text.Key($"Weather_{weather}"), Text.Key($"Weather_{weather}_Forecast")));
-        this.Unfold();
+        if (wasHidden) this.Unfold();
     }
 
     /// <summary>Hides the place details panel until a place is shown again.</summary>
@@ -114,6 +109,14 @@ public sealed class PlaceDetails : Panel
         new() { Size = new(42, 42), Components = [new Tooltip { tooltipType = TooltipType.Immediate }] };
 
     static NameText CreateCaption(string key) => new(Text.Key(key)) { FontSize = 25, WordWrap = false };
+
+    void ShowWeather()
+    {
+        var weather = WeatherManager.todaysWeather;
+        weatherIcon.Picture = weather.ToSprite();
+        forecast.SetTooltipAsset(
+            new TextTooltip(Text.Key($"Weather_{weather}"), Text.Key($"Weather_{weather}_Forecast")));
+    }
 
     void ShowWantedGenres(LocationTemplate place)
     {
@@ -137,5 +140,17 @@ public sealed class PlaceDetails : Panel
             bool setsUp = focus is null or LocationButton || focus == details.setUp;
             details.setUpHotkey.hotkeyDisplay!.Alpha = setsUp ? 1 : 0;
         }
+    }
+
+    /// <summary>Keeps the forecast up to date, also when the debug menu changes the weather or the day.</summary>
+    sealed class ForecastUpdater(PlaceDetails details) : Component
+    {
+        protected override void OnEnabled()
+        {
+            details.ShowWeather();
+            WeatherManager.onWeatherChanged += details.ShowWeather;
+        }
+
+        protected override void OnDisabled() => WeatherManager.onWeatherChanged -= details.ShowWeather;
     }
 }

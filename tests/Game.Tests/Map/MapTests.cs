@@ -314,6 +314,20 @@ public sealed class MapTests : IDisposable
         static bool Covers(UIObject a, UIObject b) => a != b && a.GetViewportBounds().Overlaps(b.GetViewportBounds());
     }
 
+    [Fact]
+    public void The_details_of_a_place_show_the_weather_that_a_tester_sets()
+    {
+        game.Hover(World.GetAll<LocationButton>()[0].Name).Play(0.5f);
+        foreach (string name in (string[])["Storm", "Sunny"])
+        {
+            var weather = CMSManager.Get<WeatherConfig>($"weather_{name}");
+            WeatherManager.SetWeatherTo(weather);
+            Assert.Contains(
+                World.Get<PlaceDetails>()!.GetAll<Image>(activeOnly: true),
+                image => image.Picture == weather.weather.ToSprite());
+        }
+    }
+
     void Unlock(params string[] places)
     {
         foreach (string place in places) GetPlace(place).Unlock();
