@@ -211,6 +211,31 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
     }
 
     [Fact]
+    public void Rain_adds_an_umbrella_to_a_seeded_look_and_changes_nothing_else()
+    {
+        var umbrella = CMSManager.Get<BodyPart>("part_Umbrella");
+        var dry = Generate(Weather.Sunny);
+        var wet = Generate(Weather.Rain);
+        Assert.Contains(wet, static look => look.HasUmbrella);
+        Assert.Equal(dry.Select(static look => look.Body), wet.Select(static look => look.Body));
+
+        (bool HasUmbrella, string Body)[] Generate(Weather weather)
+        {
+            SetWeather(weather);
+            return [.. Enumerable.Range(1, 20).Select(GenerateOne)];
+        }
+
+        (bool, string) GenerateOne(int seed)
+        {
+            var look = new CharacterVisStack(seed) { template = Poet };
+            Poet.VisualizationTemplate!.ApplyToStack(look);
+            var parts = look.bodyParts.Select(static added => added.prefab!).ToList();
+            bool hasUmbrella = parts.Remove(umbrella);
+            return (hasUmbrella, $"{string.Join(' ', parts)}, {look.primarySkin}, {look.hair}, {look.height}");
+        }
+    }
+
+    [Fact]
     public void A_number_of_the_game_fills_a_shape()
     {
         var person = stage.Add(new Person("ada", ModelLibrary.Moods.CreateMood("noon")));
