@@ -48,6 +48,7 @@ static class PlacePictures
                     album.Write(picture, $"{place}-{season}-{light}-{moment}");
                 }
             }
+            if (sheet.Count == 0) Console.WriteLine($"{place}: no day of the chosen seasons ever has the chosen light");
             if (sheet.Count > 1) album.Write(sheet.Finish(), $"{place}-Sheet");
         }
     }
