@@ -46,7 +46,7 @@ public class ShippedContentTests : GameTest
     /// a stand-in from the game. An example that the game has itself gets another name.
     /// </summary>
     [Theory]
-    [InlineData("PLACES.md", "Mill Park", "mill bandstand")]
+    [InlineData("PLACES.md", "Mill Park", "mill bandstand", "mill-door bandstand")]
     [InlineData("FEASTS.md", "UmbrellaParade HatDay")]
     [InlineData("WEATHER.md", "honey rosy", "Hail Storm", "hail storm", "ambience-hail ambience-storm",
         "icons/weather-hail icons/weather-storm")]
