@@ -43,19 +43,22 @@ sealed class ContentMember(MemberInfo info)
     {
         const BindingFlags Settable = BindingFlags.Instance | BindingFlags.Public;
         bool isComponent = type.IsAssignableTo(typeof(IContentComponent));
-        var properties = type.GetProperties(Settable)
-            .Where(static property => property.GetSetMethod() is not null)
-            .Concat<MemberInfo>(type.GetEvents(Settable))
-            .Select(static member => new ContentMember(member))
-            .Where(member => isComponent || belongsToScene(member.Type));
-        return [.. type.GetFields(Settable).Select(static field => new ContentMember(field)), .. properties];
+        MemberInfo[] members =
+        [
+            .. type.GetFields(Settable),
+            .. type.GetProperties(Settable).Where(property =>
+                (isComponent || belongsToScene(property.PropertyType)) && property.GetSetMethod() is not null),
+            .. type.GetEvents(Settable).Where(raised => isComponent || belongsToScene(raised.EventHandlerType!)),
+        ];
+        return Array.ConvertAll(members, static member => new ContentMember(member));
     }
 
     /// <summary>The names under which files may know the member: its own, and earlier ones.</summary>
     public IEnumerable<string> GetNames() =>
         info.GetCustomAttributes<FormerNameAttribute>().Select(static former => former.Name).Prepend(Name);
 
-    public object? Get(object target) => info is FieldInfo field ? field.GetValue(target) : null;
+    /// <summary>Returns the object that a read-only field keeps.</summary>
+    public object GetKept(object target) => ((FieldInfo)info).GetValue(target)!;
 
     /// <summary>
     /// Checks a value from a content file against the field's constraints, such as its range, and stores it in that

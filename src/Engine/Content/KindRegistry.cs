@@ -46,7 +46,8 @@ public sealed class KindRegistry(params Assembly[] assemblies)
         var kinds = GetKinds(family);
         if (kinds.TryGetValue(kind, out var type)) return type;
 
-        throw new ContentError($"there is no {DescribeFamily(family)} of kind '{kind}'{Spelling.Suggest(kind, kinds.Keys)}");
+        string hint = Spelling.Suggest(kind, kinds.Keys);
+        throw new ContentError($"there is no {DescribeFamily(family)} of kind '{kind}'{hint}");
     }
 
     /// <summary>

@@ -119,8 +119,7 @@ public static partial class CMSManager
         SoundGroups.Setup();
         SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
 
-        var game = GameDefinition.Current;
-        var loader = new ContentLoader(game.Assemblies)
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies)
         {
             IsTolerant = ContentMistakes.AreTolerated,
         };
