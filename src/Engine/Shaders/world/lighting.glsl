@@ -12,8 +12,25 @@ uniform vec4 _LampDirections[16];       // xyz: axis of the lit hemisphere (0 fo
 // Samples a lookup table whose input runs from -1 to 1.
 float sampleRamp(sampler2D ramp, float x) { return textureLod(ramp, vec2(x * 0.5 + 0.5, 0.5), 0.0).r; }
 
-// Returns 1 in the sun and 0 in a cast shadow. Uses percentage-closer filtering (PCF) on a spiral that is rotated at
-// random for each pixel, which gives shadows a grainy border.
+// Coarse derivatives, which are the default of many GPUs, know only three pixels of a block of two by two.
+#ifdef GL_ARB_derivative_control
+#define FINE_DFDX dFdxFine
+#define FINE_DFDY dFdyFine
+#else
+#define FINE_DFDX dFdx
+#define FINE_DFDY dFdy
+#endif
+
+// Returns the mean of a value over the block of two by two pixels that the GPU shades together.
+float averageOverBlock(float value)
+{
+    vec2 toNeighbour = 1.0 - 2.0 * mod(floor(gl_FragCoord.xy), 2.0);
+    value += 0.5 * toNeighbour.x * FINE_DFDX(value);
+    return value + 0.5 * toNeighbour.y * FINE_DFDY(value);
+}
+
+// Returns 1 in the sun and 0 in a cast shadow. Uses percentage-closer filtering (PCF) on a spiral. Four neighbouring
+// pixels take turns at its samples and share the result, since so few samples for each pixel would leave speckles.
 float sampleShadowMap(vec3 normal)
 {
 #ifdef SOFT_SHADOWS_ON
@@ -26,17 +43,18 @@ float sampleShadowMap(vec3 normal)
 
     vec3 coords = (_WorldToShadowMap * vec4(worldPosition + normal * NORMAL_BIAS, 1)).xyz * 0.5 + 0.5;
     bool isOutsideMap = any(greaterThan(abs(coords.xy - 0.5), vec2(0.49)));
-    if (isOutsideMap) return 1.0;
 
-    float rotation = hash(gl_FragCoord.xy) * TAU;
-    float sum = 0.0;
-    for (int i = 0; i < SAMPLE_COUNT; i++)
+    vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
+    float turn = pixel.x + 2.0 * pixel.y;
+    float sum = isOutsideMap ? float(SAMPLE_COUNT) : 0.0;
+    for (int i = 0; i < SAMPLE_COUNT && !isOutsideMap; i++)
     {
-        float radius = sqrt((float(i) + 0.5) / float(SAMPLE_COUNT)) * _ShadowSoftness;
-        float angle = rotation + float(i) * GOLDEN_ANGLE;
+        float index = float(i) * 4.0 + turn;
+        float radius = sqrt((index + 0.5) / float(SAMPLE_COUNT * 4)) * _ShadowSoftness;
+        float angle = index * GOLDEN_ANGLE;
         sum += texture(_ShadowMap, vec3(coords.xy + radius * vec2(cos(angle), sin(angle)), coords.z - DEPTH_BIAS));
     }
-    return smoothstep(0.15, 0.85, sum / float(SAMPLE_COUNT));
+    return smoothstep(0.15, 0.85, averageOverBlock(sum / float(SAMPLE_COUNT)));
 }
 
 // Returns the light of all lamps (point lights), each falling off in three bands.

@@ -1,6 +1,7 @@
 // Default material of opaque surfaces, in the look of gouache on card: paint with grain, snow and wetness, cel-shaded
 // light and emissive windows. Writes the colour, and the data from which ink-outline.frag finds edges.
 // A custom material defines CUSTOM_ALBEDO, includes this file and implements customAlbedo.
+#extension GL_ARB_derivative_control : enable
 #include "common.glsl"
 #include "dissolve.glsl"
 #include "sky-exposure.glsl"
