@@ -49,7 +49,7 @@ public static class Placement
     /// <summary>
     /// Returns the degrees about x, y and z by which the "turn" modifier of a line rotates its shape.
     /// </summary>
-    internal static Vector3 GetDegrees(Clause line) => line.Get("turn") switch
+    public static Vector3 GetDegrees(Clause line) => line.Get("turn") switch
     {
         null => default,
         { Numbers.Count: 1 } turn => new(0, turn[0], 0),

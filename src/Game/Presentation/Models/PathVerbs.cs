@@ -5,8 +5,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The commands of model recipes that say where people and things go: "path" for their ways, "floor" for what they
-/// stand on, "footsteps" for how it sounds, and "pace" for where they slow down or hurry.
+/// The commands of model recipes that say where people and things go: "path" for their ways, "floor" and "slope" for
+/// what they stand on, "footsteps" for how it sounds, and "pace" for where they slow down or hurry.
 /// </summary>
 public static class PathVerbs
 {
@@ -21,6 +21,7 @@ public static class PathVerbs
             Validate = static (line, _) => ValidatePath(line),
         };
         recipes.Verbs["floor"] = new("width height depth") { RequiredModifiers = ["at"] };
+        recipes.Verbs["slope"] = new("width height depth") { RequiredModifiers = ["at", "turn"] };
         recipes.Verbs["footsteps"] = new("NAME");
         recipes.Verbs["pace"] = new("factor width height depth") { RequiredModifiers = ["at"] };
     }
@@ -34,6 +35,12 @@ public static class PathVerbs
     /// <summary>Returns the boxes that can be walked on in a model's recipe, in world axes.</summary>
     public static IEnumerable<Bounds> GetFloors(this ModelRecipes recipes, string model) =>
         recipes.GetLines(model, "floor").Select(static line => GetBox(line, line.Vector));
+
+    /// <summary>Returns the size of each tilted floor in a model's recipe, and where it stands in world axes.</summary>
+    public static IEnumerable<(Vector3 Size, Marker Place)> GetSlopes(this ModelRecipes recipes, string model) =>
+        from line in recipes.GetLines(model, "slope")
+        let rotation = Placement.GetWorldRotation(Placement.GetDegrees(line))
+        select (line.Vector, new Marker(ToWorld(line.VectorOf("at")), rotation));
 
     /// <summary>Returns the sound of a step on a model's floor, or null if its recipe names none.</summary>
     public static AudioEffect? GetFootstepSound(this ModelRecipes recipes, string model) =>

@@ -11,6 +11,9 @@ namespace Game;
 /// </summary>
 public sealed class PathManager : SceneObject
 {
+    /// <summary>The special paths up and down the ramp, for visitors who cannot climb steps.</summary>
+    public const string UpRamp = "ramp-up", DownRamp = "ramp-down";
+
     readonly Dictionary<Visitor, WalkPath> browsingVisitors = [];       // with the path to the shelf of each
     VisitorPathContainer? lastInPath, lastOutPath;
 
@@ -69,8 +72,15 @@ public sealed class PathManager : SceneObject
         return path is not null;
     }
 
-    public WalkPath? GetInPath(bool allowSteps) => GetPathAlternating(inPaths, allowSteps, ref lastInPath);
-    public WalkPath? GetOutPath(bool allowSteps) => GetPathAlternating(outPaths, allowSteps, ref lastOutPath);
+    /// <summary>Returns the next ordinary path in, or without steps the one up the ramp if there is one.</summary>
+    public WalkPath? GetInPath(bool allowSteps) => !allowSteps && GetPathWithName(UpRamp, specialPaths, out var ramp)
+        ? ramp
+        : GetPathAlternating(inPaths, allowSteps, ref lastInPath);
+
+    /// <summary>Returns the next ordinary path out, or without steps the one down the ramp if there is one.</summary>
+    public WalkPath? GetOutPath(bool allowSteps) => !allowSteps && GetPathWithName(DownRamp, specialPaths, out var ramp)
+        ? ramp
+        : GetPathAlternating(outPaths, allowSteps, ref lastOutPath);
 
     /// <summary>Returns the path in or the special path of a name, or else the next ordinary path in.</summary>
     public WalkPath? GetSpecialInPath(string name, bool allowSteps) =>

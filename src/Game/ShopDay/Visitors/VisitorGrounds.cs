@@ -42,6 +42,14 @@ public sealed class VisitorGrounds : SceneObject
         return new("pace zone") { Components = [softZone, deadZone, area] };
     }
 
+    static SceneObject CreateSlope(Vector3 size, Marker place) => new("slope")
+    {
+        Layer = FloorRaycaster.FloorLayer,
+        LocalPosition = place.Position,
+        LocalRotation = place.Rotation,
+        Components = [new BoxCollider { Centre = new(0, size.Y / 2, 0), Size = size }, CreateStepSource(WagonModel)],
+    };
+
     static void AddPath(SceneObject parent, RecipePath recipe, Vector3[] waypoints)
     {
         var path = new WalkPath { Points = BezierPath.GetPointsThrough(waypoints) };
@@ -75,6 +83,8 @@ public sealed class VisitorGrounds : SceneObject
             sheltered = sheltered.Including(box);
         }
         wagon.Add(UmbrellaBodyPart.CreateShelter(sheltered));
+
+        foreach (var (size, slope) in ModelLibrary.Recipes.GetSlopes(WagonModel)) wagon.Add(CreateSlope(size, slope));
 
         foreach (var (box, factor) in ModelLibrary.Recipes.GetPaceZones(WagonModel))
             wagon.Add(CreatePaceZone(box, factor));

@@ -114,7 +114,8 @@ public sealed class PathLayoutTests : IDisposable
         World.Add(new SceneObject { LocalPosition = position, LocalRotation = rotation, Components = [drawn] });
 
         var footsteps = GetFootsteps(grounds);
-        Assert.Equal(6, footsteps.DistinctBy(static step => MathF.Round(step.Y * 100)).Count());
+        int heights = footsteps.DistinctBy(static step => MathF.Round(step.Y * 100)).Count();
+        Assert.True(heights > 30, "the steps have six heights, and the ramp all between them");
         foreach (var step in footsteps)
         {
             var ray = new Ray(step + Vector3.UnitY, -Vector3.UnitY);
@@ -128,12 +129,15 @@ public sealed class PathLayoutTests : IDisposable
     static List<Vector3> GetFootsteps(VisitorGrounds grounds)
     {
         var paths = grounds.Paths;
-        var points = paths.inPaths.Concat(paths.outPaths).SelectMany(static path => path.myPath.Samples).ToList();
+        var ways = paths.inPaths.Concat(paths.outPaths).Concat(paths.specialPaths);
+        var points = ways.SelectMany(static path => path.myPath.Samples).ToList();
         foreach (var path in paths.browsePaths.Select(static path => path.myPath))
         {
             path.ConnectToEnd(paths.inPaths[0].myPath);
             points.AddRange(path.Samples);
             path.ConnectToStart(paths.outPaths[0].myPath);
+            points.AddRange(path.Samples);
+            path.ConnectToStart(paths.GetOutPath(allowSteps: false)!);
             points.AddRange(path.Samples);
         }
         return points.ConvertAll(new FloorFollowerModule { layerMask = FloorRaycaster.FloorLayerMask }.AdjustPosition);

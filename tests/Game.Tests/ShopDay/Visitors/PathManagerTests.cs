@@ -30,6 +30,16 @@ public class PathManagerTests : GameTest
     }
 
     [Fact]
+    public void A_visitor_who_cannot_climb_takes_the_ramp_up_and_down_where_there_is_one()
+    {
+        var steps = Add(paths.inPathsParent, "steps");
+        var (up, down) = (Add(paths.specialPathsParent, "ramp-up"), Add(paths.specialPathsParent, "ramp-down"));
+        Assert.Same(up, paths.GetInPath(allowSteps: false));
+        Assert.Same(down, paths.GetOutPath(allowSteps: false));
+        Assert.Same(steps, paths.GetInPath(allowSteps: true));
+    }
+
+    [Fact]
     public void A_named_path_is_sought_among_ordinary_then_special_paths_and_else_any_is_taken()
     {
         var lane = Add(paths.outPathsParent, "lane");
