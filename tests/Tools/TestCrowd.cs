@@ -31,7 +31,7 @@ public static class TestCrowd
     public static void Invite(int count, string? kind = null)
     {
         VisitorTemplate[] kinds = kind is null
-            ? [.. CMSManager.GetAtomsOfType<VisitorTemplate>()]
+            ? [.. CMSManager.GetAtomsOfType<VisitorTemplate>().Where(static one => one.barks is not null)]
             : [CMSManager.Get<VisitorTemplate>(kind)];
         VisitorStack.OnCollectVisitors += (shares, _) =>
         {

@@ -18,6 +18,9 @@ public abstract class OpaqueRenderer : Renderer
     public Mesh? Mesh;
     public bool CastsShadow = true;
 
+    /// <summary>Whether puddles and ponds show the object.</summary>
+    public bool IsReflected = true;
+
     private protected OpaqueRenderer(ShaderVariant geometryVariant)
     {
         this.geometryVariant = geometryVariant;

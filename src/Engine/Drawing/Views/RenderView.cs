@@ -236,6 +236,7 @@ sealed partial class RenderView(Camera camera)
             if (renderer is not OpaqueRenderer opaque) continue;
             if (!Includes(set, opaque.IsDynamic) || !camera.IncludesLayerOf(opaque.Object)) continue;
             if (isDepthPass && !opaque.CastsShadow) continue;
+            if (passVariant == ShaderVariant.Reflected && !opaque.IsReflected) continue;
 
             var bounds = opaque.Bounds;
             if (!frustum.Intersects(bounds) && !IsWarmingUp) continue;

@@ -122,7 +122,8 @@ public sealed partial class ModelRecipes
         BuildModel(line, mood, ModelBuilder.RecipeToWorld),
         ToWorld(line.VectorOf("at")),
         Placement.GetWorldRotation(Placement.GetDegrees(line)),
-        line.Scale);
+        line.Scale,
+        IsFaint: line.Has("faint"));
 
     /// <summary>
     /// Returns the line of a location's model recipe that defines its ground plane (keyword "page"), and throws if

@@ -26,6 +26,7 @@ static partial class StandardVerbs
         ["neat"] = "",
         ["solid"] = "",
         ["sway"] = "",
+        ["faint"] = "",
 
         // Shape
         ["sides"] = "3-or-more",
@@ -121,7 +122,7 @@ static partial class StandardVerbs
             Validate = ValidateRoute,
         },
         ["hang"] = new("MODEL slot=paint") { RequiredModifiers = ["at"], OptionalModifiers = ["turn", "scale"] },
-        ["piece"] = new("MODEL slot=paint") { OptionalModifiers = ["at", "turn", "scale"] },
+        ["piece"] = new("MODEL slot=paint") { OptionalModifiers = ["at", "turn", "scale", "faint"] },
         ["use"] = new("(MODEL) slot=paint") { OptionalModifiers = RecipeVerb.PlacementModifiers },
     };
 

@@ -36,7 +36,14 @@ public sealed class ModelPieces : Component
                 LocalRotation = recipe.Rotation,
                 LocalScale = recipe.Scale,
             };
-            if (recipe.Model.Mesh.Vertices.Count > 0) piece.Add(new MeshRenderer { Mesh = new(recipe.Model.Mesh) });
+            if (recipe.Model.Mesh.Vertices.Count > 0)
+            {
+                bool isFaint = recipe.IsFaint;
+                piece.Add(new MeshRenderer
+                {
+                    Mesh = new(recipe.Model.Mesh), CastsShadow = !isFaint, IsReflected = !isFaint,
+                });
+            }
             if (recipe.Model.Lamps.Count > 0) piece.Add(new LampGroup(recipe.Model.Lamps));
             foreach (var shadow in recipe.Model.CreateShadows()) piece.Add(shadow);
             pieces.Add(new(piece));
