@@ -39,6 +39,19 @@ public sealed class TappedThingsTests : IDisposable
         Assert.Equal(snippet, DialogManager.Instance!.currentDialogSnippet?.name);
     }
 
+    [Theory]
+    [InlineData("MarketSquare", "pear-stall", "snippet_PearSeller_Greet")]
+    [InlineData("OldTheatre", "understudy-mark", "snippet_Understudy_Line")]
+    public void Whoever_stands_in_a_place_has_an_answer(string place, string thing, string snippet)
+    {
+        var answer = CMSManager.Get<DialogSnippet>(snippet);
+        game.GoTo(place).UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        Assert.False(answer.HasOccuredToday(Date.Today));
+
+        game.Click(GetScreenPosition(World.GetAll<InteractableObject>().Single(one => one.Object.Name == thing).Object));
+        Assert.True(answer.HasOccuredToday(Date.Today));
+    }
+
     [Fact]
     public void A_piece_of_what_comes_and_goes_can_be_tapped_while_it_is_there()
     {
