@@ -13,11 +13,13 @@ using Game.Tests;
 //   ... -- Places Park Summer Clear Noon BandDay    the same with a feast, or whatever else comes and goes
 //   ... -- Views Harbour                            the outermost views of the named places, or of all
 //   ... -- Looks                                    a crowd of random visitors in each season
+//   ... -- Gestures Pim                             the gestures of the named characters, or of all six
 //   ... -- bench HatDay                             the named models, each alone
 //
 //   ... -- Crowd Harbour Rain                       a film of a crowded day in the named places, or in all
 //   ... -- Sales                                    a film of sale bubbles, barks and offers
 //   ... -- Visit                                    one visitor, greeted, and filmed on the steps
+//   ... -- Dialogues Harbour Ada_Hook               the named dialogues at a place, a picture of each line
 //   ... -- Unfolding                                a film of the village that stands up out of its page
 //
 // Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for
@@ -56,9 +58,11 @@ using Game.Tests;
     ("Places", PlacePictures.Render),
     ("Views", ViewPictures.Render),
     ("Looks", LookSheets.Render),
+    ("Gestures", GestureSheets.Render),
     ("Crowd", CrowdFilm.Render),
     ("Sales", SalesFilm.Render),
     ("Visit", VisitFilm.Render),
+    ("Dialogues", DialogueFilm.Render),
     ("Unfolding", UnfoldingFilm.Render),
 ];
 

@@ -4,12 +4,12 @@ namespace Engine;
 
 /// <summary>
 /// The humanoid skeleton that all characters share for skinning: 41 body bones in a fixed order, on which meshes and
-/// content rely, followed by bones for the face, an umbrella and a bag. A character stands on the origin and faces +z,
-/// with the left hand at -x.
+/// content rely, followed by bones for the face, an umbrella, a bag, and whatever the character takes out or puts down.
+/// A character stands on the origin and faces +z, with the left hand at -x.
 /// </summary>
 public static class Skeleton
 {
-    public const int BoneCount = 50;
+    public const int BoneCount = 51;
 
     static readonly Bone[] bones =
     [
@@ -33,6 +33,7 @@ public static class Skeleton
         new("umbrella:Canopy", "canopy", "stick", 0, 1.1f),
         new("bag:Body", "bag", "chest", -0.235f, 0.02f, -0.02f),
         new("bag:Strap", "strap", "chest", -0.235f, 0.02f, -0.02f),
+        new("prop:Held", "prop", "chest", 0, 0),
     ];
 
     static readonly Dictionary<string, int> indicesByName = bones.Index()

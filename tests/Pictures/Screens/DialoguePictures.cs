@@ -46,21 +46,34 @@ static class DialoguePictures
         runner.Stop();
     }
 
-    /// <summary>Shows a row for each character, with a portrait for each emotion.</summary>
+    /// <summary>Shows a row for each character, with a portrait for each pose of every emotion.</summary>
     static void RenderPortraits(Album album)
     {
         var emotions = CMSManager.Get<PortraitEmotions>("emotions_Cast").emotions;
         var sheet = World.Add(new Canvas { Order = 1000, Components = [new Modal()] });
         sheet.Add(new SolidRectangle { Anchor = Anchors.Fill, Colour = UIColours.Night });
-        var grid = sheet.Add(new Grid { Columns = emotions.Length, CellSize = new(142, 168), Spacing = 8 });
+        int poses = emotions.Sum(static emotion => emotion.poses.Length);
+        var grid = sheet.Add(new Grid { Columns = poses, CellSize = new(106, 126), Spacing = 8 });
         foreach (var atom in CMSManager.GetAtomsOfType<CharacterPortraitAtom>())
         {
-            foreach (var emotion in emotions) grid.Add(new UIObject(emotion.name) { Tag = atom.name });
+            for (int i = 0; i < poses; i++) grid.Add(new UIObject(atom.name));
         }
 
         sheet.LayOut();
-        foreach (var cell in grid.Children.Cast<UIObject>())
-            CMSManager.Get<CharacterPortraitAtom>(cell.Tag).SpawnPortraitAt(cell)!.ApplyEmotionStatic(cell.Name);
+        var cells = new Queue<UIObject>(grid.Children.Cast<UIObject>());
+        foreach (var atom in CMSManager.GetAtomsOfType<CharacterPortraitAtom>())
+        {
+            foreach (var emotion in emotions)
+            {
+                var all = emotion.poses;
+                foreach (var pose in all)
+                {
+                    emotion.poses = [pose];
+                    atom.SpawnPortraitAt(cells.Dequeue())!.ApplyEmotionStatic(emotion.name);
+                }
+                emotion.poses = all;
+            }
+        }
         album.Take("Portraits", after: 0.6f);
         sheet.Destroy();
     }
