@@ -78,6 +78,7 @@ public sealed class DayEffectTests : IClassFixture<NavigationFixture>, IDisposab
     [InlineData("SmallAd", "visitors +3")]          // a quarter of the eleven regulars
     [InlineData("BagOfPears", "all genres +6")]
     [InlineData("Herring", "requests +2")]
+    [InlineData("Lemonade", "Kids +8")]
     public void A_treat_works_everywhere_and_is_used_up_after_three_days(string name, string change)
     {
         var treat = CMSManager.Get<EquipableItem>($"item_{name}");

@@ -189,6 +189,40 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     }
 
     [Theory]
+    [InlineData(PlayerDevice.Mouse)]
+    [InlineData(PlayerDevice.Keyboard)]
+    [InlineData(PlayerDevice.Gamepad)]
+    [InlineData(PlayerDevice.Touch)]
+    public void Something_can_be_bought_from_whoever_speaks_with_any_device(PlayerDevice device)
+    {
+        using var hands = Player.Create(device, Host);
+        var reader = new StoryPlayer(Host, hands, new(3));
+        var shop = DialogShopManager.dialogShopManager!;
+        Arrive("Park");
+        MoneyCommands.AddMoney(100);
+        var snippet = Plan("Pim_Stall");
+        Invite(snippet);
+        while (!shop.IsOpen) reader.ReadOn();
+
+        Host.Play(1);
+        int money = Inventory.Instance.money;
+        var wares = World.GetAll<PurchaseSlot>(activeOnly: true);
+        Assert.Equal(3, wares.Select(static slot => slot.myPurchasableObjectInstance!.GetTemplate()).Distinct().Count());
+        hands.Press(wares[1]);
+        Assert.Equal(money - wares[1].myPurchasableObjectInstance!.currentCost, (int)Inventory.Instance.money);
+
+        Host.Play(3);
+        while (World.GetAll<PurchaseWindowUIHandler>(activeOnly: true).Count > 0)
+        {
+            hands.Press("Continue");
+            Host.Play(1);
+        }
+        hands.Press("Dialogue_Leave_Shop");
+        FinishDay();
+        Assert.True(snippet.HasOccured);
+    }
+
+    [Theory]
     [InlineData(30, false, 20, true, new[] { "Ada_Name" })]
     [InlineData(30, true, 20, true, new[] { "Ada_Name", "Barnaby_Gull" })]
     [InlineData(30, true, 20, false, new[] { "Ada_Name" })]

@@ -42,9 +42,17 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
         }
     }
 
-    /// <summary>Presses on the line that is shown, or on one of the answers below it.</summary>
+    /// <summary>
+    /// Presses on the line that is shown, or on one of the answers below it, or visits the shop of whoever speaks.
+    /// </summary>
     public void ReadOn()
     {
+        if (DialogShopManager.dialogShopManager is { IsOpen: true })
+        {
+            VisitShop();
+            return;
+        }
+
         var line = UIManager.GetScreen<DialogBox>().View.mainBubbleNavigatable;
         var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
         if (!UIManager.GetScreen<DialogBox>().View.IsActive) game.Play(0.2f);
@@ -76,6 +84,20 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
             + $"'{UIManager.GetScreen<DialogBox>().View.CurrentLocalizedLine?.Text}', "
             + $"with the pointer on {PointerEvents.Hovered?.Name} and {ModalStack.Top?.Object.Name} in front"
         : $"{Location.Current?.currentState}";
+
+    /// <summary>Buys something in the shop of a dialogue, looks at what was bought, or leaves.</summary>
+    void VisitShop()
+    {
+        bool isRevealing = World.GetAll<PurchaseWindowUIHandler>(activeOnly: true)
+            .Exists(static reveal => !reveal.IsReadyForNextPurchase);
+        var wares = World.GetAll<PurchaseSlot>(activeOnly: true)
+            .FindAll(static slot => slot.myPurchasableObjectInstance is { bought: false, IsAffordable: true });
+
+        if (isRevealing) hands.Press("Continue");
+        else if (wares.Count > 0 && Happens(0.5)) hands.Press(Pick(wares));
+        else hands.Press("Dialogue_Leave_Shop");
+        game.Play(0.5f);
+    }
 
     /// <summary>Does the next thing that the game waits for, or lets some time pass.</summary>
     void Move()
