@@ -29,8 +29,9 @@ public sealed class BugReportScreen : OverlayScreen
     }
 
     /// <summary>Creates a button that opens the screen. It is hidden in builds that do not allow bug reports.</summary>
-    public static TextButton CreateButton() => new(Text.Key("BugReport_Open"))
+    public static TextButton CreateButton(bool isCompact = false) => new(Text.Key("BugReport_Open"))
     {
+        IsCompact = isCompact,
         Active = BuildOptions.AllowPlayerBugReport.IsActive(),
         OnSubmit = static () => UIManager.GetScreen<BugReportScreen>().Open(),
     };

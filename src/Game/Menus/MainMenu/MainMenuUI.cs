@@ -9,8 +9,8 @@ namespace Game;
 public sealed class MainMenuUI : LocalUIManager
 {
     const float PageWidth = 692;
-    const float SlotsTop = 227;         // below the top of the page
-    const float ButtonSpacing = 12;
+    const float SlotsTop = 218;         // below the top of the page
+    const float ButtonSpacing = 12, ButtonWidth = (PageWidth - ButtonSpacing) / 2, ButtonHeight = 64;
 
     readonly List<SaveSlotDisplay> saveSlotDisplays = [];
 
@@ -18,7 +18,7 @@ public sealed class MainMenuUI : LocalUIManager
     {
         var buttons = new Column
         {
-            Anchor = Anchors.TopLeft, Offset = new(0, -SlotsTop), Spacing = 24, Align = Anchors.TopLeft,
+            Anchor = Anchors.TopLeft, Offset = new(0, -SlotsTop), Spacing = 14, Align = Anchors.TopLeft,
         };
         var saveSlotConfirm = new SaveSlotConfirm(buttons) { Anchor = Anchors.TopLeft, Offset = buttons.Offset };
 
@@ -27,7 +27,7 @@ public sealed class MainMenuUI : LocalUIManager
 
         buttons.Add(new Grid
         {
-            Columns = 2, CellSize = new((PageWidth - ButtonSpacing) / 2, 72), Spacing = ButtonSpacing,
+            Columns = 2, CellSize = new(ButtonWidth, ButtonHeight), Spacing = ButtonSpacing,
             Children =
             [
                 CreateButton("Menu_Settings", "settings", static () => UIManager.GetScreen<SettingsScreen>().Open()),
@@ -37,8 +37,26 @@ public sealed class MainMenuUI : LocalUIManager
             ],
         });
 
+        // Whoever reports a problem is asked for the version.
+        buttons.Add(new UIObject("Report")
+        {
+            Size = new(PageWidth, ButtonHeight),
+            Children =
+            [
+                CreateReportButton(),
+                new Row
+                {
+                    Anchor = Anchors.Right, Spacing = 32,
+                    Children =
+                    [
+                        new UserNameDisplay { Colour = UIColours.Kraft },
+                        new VersionDisplay { Colour = UIColours.Kraft },
+                    ],
+                },
+            ],
+        });
+
         Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
-        Add(CreateReportButton());
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
@@ -52,17 +70,11 @@ public sealed class MainMenuUI : LocalUIManager
                 },
                 buttons,
                 saveSlotConfirm,
-                new SharingDisplay { Anchor = Anchors.BottomRight, Offset = new(0, -12) },
-                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -56) },
-                new Row
+                new SharingDisplay
                 {
-                    Anchor = Anchors.BottomRight, Offset = new(0, -56), Spacing = 32,
-                    Children =
-                    [
-                        new UserNameDisplay { Colour = UIColours.Kraft },
-                        new VersionDisplay { Colour = UIColours.Kraft },
-                    ],
+                    Anchor = Anchors.BottomRight, Offset = new(0, -66), Width = ButtonWidth, Align = Anchors.Right,
                 },
+                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -66) },
             ],
         });
     }
@@ -88,10 +100,11 @@ public sealed class MainMenuUI : LocalUIManager
     /// <summary>Creates the button for players whose run does not open, and who cannot reach the escape menu.</summary>
     static TextButton CreateReportButton()
     {
-        var button = BugReportScreen.CreateButton();
-        button.Anchor = Anchors.BottomRight;
-        button.Offset = new(-24, 24);
+        var button = BugReportScreen.CreateButton(isCompact: true);
+        button.Anchor = Anchors.Left;
+        button.Size = new(ButtonWidth, ButtonHeight);
         button.Navigatable.InteractionInfo = new() { CancelVerb = Text.None };
+        button.Navigatable.moveBehavior = new GetNextDirection { wrapAround = false };
         return button;
     }
 
