@@ -22,6 +22,9 @@ static class DialoguePictures
         game.Press(album.Gamepad, GamepadElement.South);
         album.Take("Dialogue-Answered", after: 0.5f);
         DialogManager.Instance.dialogueRunner.Stop();
+        DialogManager.Instance.dialogueRunner.StartDialogue("Snowman_Lend");
+        album.Take("Dialogue-NarratorAnswers", after: 4);
+        DialogManager.Instance.dialogueRunner.Stop();
         RenderShop(album);
         RenderPortraits(album);
 

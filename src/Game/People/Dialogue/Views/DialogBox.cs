@@ -35,8 +35,12 @@ public sealed class DialogBox : UIObject
     {
         this.isShopOpen = isShopOpen;
         Anchor = Anchors.Fill;
-        var portraitBubble = new MainDialogBubble("Line", "kit/bubble-line", headroom: 22);
-        var nonPortraitBubble = new MainDialogBubble("Narration", "kit/panel-card");
+        var lineCard = new Image("kit/bubble-line")
+        {
+            Anchor = Anchors.BottomRight, Size = new(808, 230), Offset = new(0, 4),
+        };
+        var portraitBubble = new MainDialogBubble("Line", lineCard, headroom: 22);
+        var nonPortraitBubble = CreateNarration();
         var portraitRoot = new UIObject("Portrait") { Anchor = Anchors.TopLeft, Size = new(340, 402) };
         var name = CreateNameRibbon(Text.None);
         portraitBubble.Add(portraitRoot);
@@ -89,6 +93,26 @@ public sealed class DialogBox : UIObject
 
     static Ribbon CreateNameRibbon(Text name) =>
         new(name, isTeal: true) { Anchor = Anchors.TopLeft, Offset = new(364, -132) };
+
+    /// <summary>
+    /// Creates the bubble for what nobody says: a card in the middle of the strip, or of what answers leave of it, on
+    /// which the wren has sat down.
+    /// </summary>
+    static MainDialogBubble CreateNarration()
+    {
+        var card = new Image("kit/panel-card")
+        {
+            Anchor = Anchors.Bottom, Size = new(980, 204), Offset = new(64, 6),
+            Children =
+            [
+                new Image("wren")
+                {
+                    Anchor = Anchors.TopLeft, Size = new(150, 150), Offset = new(44, 138), IsHitTarget = false,
+                },
+            ],
+        };
+        return new("Narration", card) { TextAlign = Anchors.Centre, ShiftWithoutAnswers = 226 };
+    }
 
     /// <summary>
     /// Rasterizes the box's pictures and letters and builds the portraits, behind a loading screen. One portrait is

@@ -197,7 +197,7 @@ public sealed class DialogViewMain : DialogueView
     {
         _autoContinue = line.Tags.Contains(AUTO_CONTINUE_OPTIONS_TAG);
         currentBubble.ShowText(
-            Text.Plain(line.Text), OnFinishedDialogLine, () => startedShowingLine.InvokeSafely(this));
+            Text.Plain(line.Text), _autoContinue, OnFinishedDialogLine, () => startedShowingLine.InvokeSafely(this));
         UpdateCharacterAndEmotion(line.CharacterName);
     }
 

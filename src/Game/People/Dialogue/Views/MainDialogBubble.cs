@@ -28,27 +28,33 @@ public sealed class MainDialogBubble : UIObject
     Tween? _fadeInTween, indicatorSwing;
     Action? _onFinished;
 
-    /// <param name="headroom">How much of the background's upper edge the text leaves free, as for a name.</param>
-    public MainDialogBubble(string name, Picture background, float headroom = 0) : base(name)
+    /// <param name="card">The card on which the line is written.</param>
+    /// <param name="headroom">How much of the card's upper edge the text leaves free, as for a name.</param>
+    public MainDialogBubble(string name, Image card, float headroom = 0) : base(name)
     {
         dialogText.Size -= new Vector2(0, headroom);
         dialogText.Offset = new(-13, -headroom / 2);         // leaves room for the indicator at the right
         Anchor = Anchors.Fill;
         Active = false;
-        Add(new Image(background)
-        {
-            Anchor = Anchors.BottomRight, Size = new(808, 230), Offset = new(0, 4),
-            Children = [dialogText, advanceIndicator],
-        });
+        card.Add(dialogText);
+        card.Add(advanceIndicator);
+        Add(card);
     }
+
+    /// <summary>How far the bubble moves to the right when no answers stand beside it.</summary>
+    public float ShiftWithoutAnswers { get; init; }
+
+    public Anchors TextAlign { init => dialogText.Align = value; }
 
     /// <summary>Whether a line is being written.</summary>
     public bool IsFadingIn => _fadeInTween is { IsDone: false };
 
     /// <summary>Writes a text out, and calls back when it begins and when all of it is there.</summary>
-    public void ShowText(Text text, Action onFinished, Action onStart)
+    /// <param name="answersFollow">Whether the bubble has to leave room for answers.</param>
+    public void ShowText(Text text, bool answersFollow, Action onFinished, Action onStart)
     {
         Reset();
+        Offset = new(answersFollow ? 0 : ShiftWithoutAnswers, 0);
         _onFinished = onFinished;
         dialogText.Text = text;
 
