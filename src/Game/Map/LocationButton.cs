@@ -29,7 +29,7 @@ public sealed class LocationButton : CardButton
 
         var badge = Add(new NewBadge(Text.Key("New"))
         {
-            Anchor = Anchors.TopRight, Pivot = new(0.4f, 0.3f), IgnoresLayout = true, Active = false,
+            Anchor = Anchors.TopRight, Pivot = new(0.25f, 0.3f), IgnoresLayout = true, Active = false,
         });
         newableLocation = new() { onNew = () => badge.Active = true, onNotNew = () => badge.Active = false };
         Add(newableLocation);
