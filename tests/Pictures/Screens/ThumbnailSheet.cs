@@ -15,8 +15,8 @@ sealed class ThumbnailSheet : Canvas
         var things = ModelLibrary.Recipes.ModelNames.Where(static name => name.Split('-')[0] == "item");
         Add(new Grid
         {
-            Columns = 9,
-            CellSize = new(180),
+            Columns = 10,
+            CellSize = new(160),
             Spacing = 20,
             Children = [.. things.Append("shelving").Select(CreateImage)],
         });

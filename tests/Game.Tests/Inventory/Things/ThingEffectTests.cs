@@ -5,7 +5,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// Shows for each of the 36 things that it does what its description says, and that nothing of it stays in the shop.
+/// Shows for each thing that it does what its description says, and that nothing of it stays in the shop.
 /// </summary>
 public sealed class ThingEffectTests : IClassFixture<ThingFixture>, IDisposable
 {
@@ -60,6 +60,10 @@ public sealed class ThingEffectTests : IClassFixture<ThingFixture>, IDisposable
     [InlineData("MoonOnAString", "", "press item_MoonOnAString", "Fantasy +30")]
     [InlineData("Foghorn", "", "Fog", "visitors +5")]
     [InlineData("PlumDark", "Crime +2, Fantasy +2")]
+    [InlineData("GlassFloat", "Travel +4")]
+    [InlineData("Ampersand", "Drama +3, Classic +3")]
+    [InlineData("Sledge", "Kids +4")]
+    [InlineData("SnowmansHat", "Fantasy +4")]
     public void A_thing_does_what_its_description_says_until_it_is_taken_away(
         string name, string atOnce, string occasion = "", string then = "")
     {
