@@ -23,7 +23,7 @@ public class RecipeTests
     [InlineData("box teal 1 1 1 at 1 0 0 at 0 1 0", "'at' is written twice")]
     [InlineData(
         "use hut glow",
-        "'glow' is not a modifier of 'use', which takes: at, turn, scale, copy, ring, mirror, on, when, unless")]
+        "'glow' is not a modifier of 'use', which takes: at, turn, scale, copy, ring, mirror, on, afloat, when, unless")]
     [InlineData("tube teal .1 0 0 0 0 0 0 when winter", "two consecutive points are the same")]
     [InlineData("ball skin .1 on haed", "there is no bone called 'haed': did you mean 'head'?")]
     [InlineData("ball skin .1 when wintre", "there is no mood called 'wintre': did you mean 'winter'?")]
@@ -42,6 +42,24 @@ public class RecipeTests
             "model hut roof=brick\nbox roof 1 1 1\n\n# behind the hut\nmodel shed skin=white\nball skin 1";
         var error = Assert.Throws<ContentError>(() => Load($"{Valid}\n{line}"));
         Assert.Equal($"town.txt(7): {message}", error.Message);
+    }
+
+    [Fact]
+    public void All_of_a_model_that_is_used_afloat_rides_the_swell_and_nothing_else_does()
+    {
+        var recipes = Load("""
+            model boat
+            box teal 1 1 1
+            cut teal "M0 0L100 0L0 100Z" .1 sway
+            model fleet
+            use boat afloat
+            model harbour
+            use fleet
+            box teal 1 1 1 at 9 0 0
+            """);
+        var vertices = recipes.Build("harbour", moods.CreateMood("summer")).Mesh.Vertices;
+        Assert.All(vertices, static vertex =>
+            Assert.Equal(vertex.Position.X < 5, ((Surface)vertex.Surface).HasFlag(Surface.Floats)));
     }
 
     [Theory]

@@ -11,6 +11,7 @@ namespace Engine;
 public sealed partial class ModelBuilder(Model model, int seed)
 {
     const float DefaultJitter = 0.004f;         // metres
+    const Surface Movements = Surface.Sways | Surface.Floats;
     const float PartIdStep = 0.618034f;         // the golden ratio keeps the ids of consecutive parts far apart
 
     /// <summary>Converts recipe space to the left-handed world space, and back, by mirroring z.</summary>
@@ -59,6 +60,9 @@ public sealed partial class ModelBuilder(Model model, int seed)
     /// </summary>
     public int? Bone { get; set; }
 
+    /// <summary>Whether the shapes being built ride the swell.</summary>
+    public bool IsAfloat { get; set; }
+
     /// <summary>
     /// The matrix that takes new vertices from the local space of the shape being built to model space.
     /// </summary>
@@ -95,7 +99,7 @@ public sealed partial class ModelBuilder(Model model, int seed)
     /// Adds a mesh vertex with the builder's current transform, palette colour, part id and bone, and returns its
     /// index.
     /// </summary>
-    /// <param name="surface">Replaces the current surface type for this vertex; swaying in the wind is kept.</param>
+    /// <param name="surface">Replaces the current surface type for this vertex; its movement is kept.</param>
     /// <param name="isFlat">Whether the texture is projected along the normal instead of from the front.</param>
     public uint AddVertex(
         Vector3 position, Vector3 normal, Vector2 uv = default, Surface? surface = null, bool isFlat = false)
@@ -106,7 +110,7 @@ public sealed partial class ModelBuilder(Model model, int seed)
         var joint = Bone is { } bone ? Skeleton.BindPositions[bone] : default;
         var modelPosition = Vector3.Transform(position, transform) + joint;
         var modelNormal = Vector3.Normalize(Vector3.TransformNormal(normal, normalMatrix));
-        var vertexSurface = surface is { } replacement ? replacement | (Surface & Surface.Sways) : Surface;
+        var vertexSurface = surface is { } replacement ? replacement | (Surface & Movements) : Surface;
 
         var vertices = model.Mesh.Vertices;
         vertices.Add(new(modelPosition, modelNormal, uv, Paint, (int)vertexSurface, partId, Bone ?? 0));
@@ -164,6 +168,7 @@ public sealed partial class ModelBuilder(Model model, int seed)
         if (line.Has("glow")) Surface = Surface.Glow;
         else Surface = isPlain ? Surface.Plain : Surface.Paint;
         if (line.Has("sway")) Surface |= Surface.Sways;
+        if (IsAfloat) Surface |= Surface.Floats;
 
         if (!isPlain) BeginPart();
     }

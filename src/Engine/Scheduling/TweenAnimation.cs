@@ -44,6 +44,9 @@ public class TweenAnimation : Component
     /// <summary>Plays the tween of a name from its beginning.</summary>
     public void Restart(string id) => Find(id)?.Restart();
 
+    /// <summary>Puts the tween of a name back to its beginning, from where it can be played again.</summary>
+    public void Rewind(string id) => Find(id)?.Rewind();
+
     /// <summary>Stops all of the component's tweens where they are.</summary>
     public void Pause()
     {

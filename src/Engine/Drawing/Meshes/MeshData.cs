@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class MeshData
 {
+    static readonly Vector3 swellReach = new(0.3f, 0.1f, 0);    // metres, in a fresh wind
+
     public List<Vertex> Vertices { get; } = [];
     public List<uint> Indices { get; } = [];
     public int TriangleCount => Indices.Count / 3;
@@ -51,11 +53,19 @@ public sealed class MeshData
         foreach (ref var tint in CollectionsMarshal.AsSpan(Tints)) tint = tint with { BaseColour = colour };
     }
 
-    /// <summary>Computes the bounding box of all vertices. The result is not cached.</summary>
+    /// <summary>
+    /// Computes the bounding box of all vertices, and of where the swell carries them. The result is not cached.
+    /// </summary>
     public Bounds ComputeBounds()
     {
         var bounds = Bounds.Empty;
-        foreach (var vertex in Vertices) bounds = bounds.Including(vertex.Position);
+        foreach (var vertex in Vertices)
+        {
+            bounds = bounds.Including(vertex.Position);
+            if (vertex.Surface < (int)Surface.Floats) continue;
+
+            bounds = bounds.Including(vertex.Position - swellReach).Including(vertex.Position + swellReach);
+        }
         return bounds;
     }
 

@@ -24,4 +24,7 @@ public enum Surface
 
     /// <summary>A flag that can be added to any surface type of a mesh to make its vertices sway in the wind.</summary>
     Sways = 16,
+
+    /// <summary>A flag that can be added to any surface type of a mesh to make its vertices ride the swell.</summary>
+    Floats = 32,
 }

@@ -179,6 +179,9 @@ public sealed partial class ModelRecipes
         int? parentBone = builder.Bone;
         if (line.Get("on") is { } on) builder.Bone = Skeleton.IndexOf(on.Words[0]);
 
+        bool isParentAfloat = builder.IsAfloat;
+        builder.IsAfloat |= line.Has("afloat");
+
         var transforms = Placement.GetTransforms(line);
         for (int copy = 0; copy < transforms.Count; copy++)
         {
@@ -197,6 +200,7 @@ public sealed partial class ModelRecipes
         }
 
         builder.Bone = parentBone;
+        builder.IsAfloat = isParentAfloat;
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed record RecipeVerb(
     /// <summary>The keywords of the modifiers in a 3D model recipe that position, repeat or attach a shape.</summary>
     internal static readonly string[] PlacementModifiers = ["at", "turn", "scale", "copy", "ring", "mirror", "on"];
 
-    static readonly string[] solidModifiers = [.. PlacementModifiers, "glow", "plain", "neat", "sway"];
+    static readonly string[] solidModifiers = [.. PlacementModifiers, "glow", "plain", "neat", "sway", "afloat"];
 
     /// <summary>
     /// The keywords of the modifiers, such as "at", that must follow this command on a line of a 3D model recipe.

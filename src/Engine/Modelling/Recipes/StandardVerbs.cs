@@ -26,6 +26,7 @@ static partial class StandardVerbs
         ["neat"] = "",
         ["solid"] = "",
         ["sway"] = "",
+        ["afloat"] = "",
         ["faint"] = "",
 
         // Shape
@@ -123,7 +124,7 @@ static partial class StandardVerbs
         },
         ["hang"] = new("MODEL slot=paint") { RequiredModifiers = ["at"], OptionalModifiers = ["turn", "scale"] },
         ["piece"] = new("MODEL slot=paint") { OptionalModifiers = ["at", "turn", "scale", "faint"] },
-        ["use"] = new("(MODEL) slot=paint") { OptionalModifiers = RecipeVerb.PlacementModifiers },
+        ["use"] = new("(MODEL) slot=paint") { OptionalModifiers = [.. RecipeVerb.PlacementModifiers, "afloat"] },
     };
 
     static RecipeVerb CreateGarlandVerb(Action<ModelBuilder, float> buildItem) =>

@@ -56,6 +56,7 @@ flat out float outlineThickness;
 // Values of the enum Surface.
 const float EDGE = 1.0;
 const int SWAYS = 16;
+const int FLOATS = 32;
 
 // Dilates a shape by drawing it several times: instances 0 to 7 are offset in eight directions, and instance 8 stays.
 vec2 dilationOffset()
@@ -74,6 +75,18 @@ vec2 windOffset(vec3 position)
         cos(time - position.z * frequency));
     vec2 swing = wave * _WindDirection.xz;
     return swing * 0.028 * _WindStrengthModifier / (1.0 + _WindSoftness) * clamp(position.y, 0.0, 2.0);
+}
+
+// Returns the displacement by the swell. What floats is carried round in a circle, and leans as the water slopes. Cards
+// that stand one behind the other go round in turn, and so slide against each other.
+vec3 swellOffset(vec3 position)
+{
+    float strength = 0.4 + 0.6 * length(_WindDirection);
+    float angle = _UnscaledTime * 1.1 - position.x * 0.7 + position.z * 1.6;
+    float slope = 0.035 * cos(angle) * strength;
+    float height = clamp(position.y * 6.0, 0.0, 1.0);       // the feet of cards stay on the page
+    float rise = 0.05 * (1.0 + sin(angle)) * strength * height;
+    return vec3(0.13 * cos(angle) * strength + slope * position.y, rise, 0);
 }
 
 // Returns the colour of a paint index. A negative index holds an RGB colour itself: see PaintPalette.ToPaintIndex.
@@ -131,6 +144,11 @@ void main()
                 + axisY * vertexNormal.y / dot(axisY, axisY)
                 + axisZ * vertexNormal.z / dot(axisZ, axisZ);
 
+    if (int(surfaceKind + 0.5) >= FLOATS)
+    {
+        worldPosition += swellOffset(worldPosition);
+        surfaceKind -= float(FLOATS);
+    }
     if (int(surfaceKind + 0.5) >= SWAYS)
     {
         worldPosition.xz += windOffset(worldPosition);
