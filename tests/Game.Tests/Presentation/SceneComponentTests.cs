@@ -330,17 +330,24 @@ public class SceneComponentTests : GameTest
     [InlineData(0.5f, 45, 180)]
     [InlineData(0.75f, 67.5f, 270)]
     [InlineData(1, 90, 360)]
-    public void An_object_turns_with_the_time_of_day(float time, float shortWay, float allTheWay)
+    public void An_object_turns_or_moves_with_the_time_of_day(float time, float shortWay, float allTheWay)
     {
         const string Even = """ "interpolation": [[0, 0], [1, 1]] """;
         var (shade, hand) = (World.Add(new SceneObject()), World.Add(new SceneObject()));
         WrittenComponents.Attach<RotateOverDay>(shade, $""" "endPos": [0, 90, 0], {Even} """);
         WrittenComponents.Attach<RotateOverDayUnclamped>(hand, $""" "endEuler": [0, 360, 0], {Even} """);
+        var crossing = new PieceMotion { atX = new([0, 0], [1, 8]) };
+        var ferry = World.Add(new SceneObject
+        {
+            LocalPosition = new(3, 0, 0),
+            Components = [new MoveOverDay { motion = crossing }],
+        });
         LightGradients.IndoorMood = ModelLibrary.Moods.CreateMood("noon");
         new LightGradients { moods = [] }.Apply(time);
         Play(0.01f);
         AssertTurned(shortWay, shade);
         AssertTurned(allTheWay, hand);
+        Assert.Equal(3 + 8 * time, ferry.LocalPosition.X, 0.001f);
 
         static void AssertTurned(float degrees, SceneObject turned)
         {

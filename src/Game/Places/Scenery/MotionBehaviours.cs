@@ -139,6 +139,23 @@ public sealed class RotateOverDayUnclamped : Component, IContentComponent
     }
 }
 
+/// <summary>
+/// Moves its object by a motion that lasts from morning to night, so that a ferry keeps to its timetable.
+/// </summary>
+public sealed class MoveOverDay : Component, IContentComponent
+{
+    /// <summary>The motion, relative to where the object is at first.</summary>
+    public required PieceMotion motion;
+
+    RestPose? rest;
+
+    protected override void OnLateUpdate()
+    {
+        rest ??= new(Object);
+        rest.Move(motion, LightGradients.currentPosition);
+    }
+}
+
 /// <summary>Turns its object as it moves along the forward axis of another, like the wheel of a cart.</summary>
 public sealed class Wheel : Component, IContentComponent
 {

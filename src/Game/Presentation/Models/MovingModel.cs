@@ -9,6 +9,7 @@ namespace Game;
 /// </summary>
 sealed class MovingModel : Component
 {
+    readonly List<MeshRenderer> resting = [];
     float secondsLeft;
 
     /// <summary>Reports that an object and all below it will move for some seconds of real time.</summary>
@@ -25,7 +26,13 @@ sealed class MovingModel : Component
         moving.Enabled = true;
     }
 
-    protected override void OnEnabled() => SetDynamic(true);
+    protected override void OnEnabled()
+    {
+        // What something else moves too goes on being drawn in every frame.
+        resting.Clear();
+        resting.AddRange(Object.GetAll<MeshRenderer>().FindAll(static renderer => !renderer.IsDynamic));
+        SetDynamic(true);
+    }
 
     protected override void OnUpdate()
     {
@@ -38,7 +45,7 @@ sealed class MovingModel : Component
 
     void SetDynamic(bool isDynamic)
     {
-        foreach (var renderer in Object.GetAll<MeshRenderer>()) renderer.IsDynamic = isDynamic;
+        foreach (var renderer in resting) renderer.IsDynamic = isDynamic;
         MainCamera.camera?.InvalidateStaticCache();
     }
 }
