@@ -61,7 +61,7 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     [Theory]
-    [InlineData("Park", "goose", "a: 'Park' has no piece 'goose': there are bandstand, snowman")]
+    [InlineData("Park", "snowmann", "a: 'Park' has no piece 'snowmann': did you mean 'snowman'?")]
     [InlineData("Prk", "snowman", "a.sceneName: there is no scene 'Prk': did you mean 'Park'?")]
     public void A_thing_to_tap_that_is_nowhere_is_found(string scene, string piece, string message)
     {
