@@ -17,6 +17,7 @@ using Game.Tests;
 //   ... -- bench HatDay                             the named models, each alone
 //
 //   ... -- Crowd Harbour Rain                       a film of a crowded day in the named places, or in all
+//   ... -- Life Park Winter                         a film of what moves there by itself, from morning to night
 //   ... -- Sales                                    a film of sale bubbles, barks and offers
 //   ... -- Visit                                    one visitor, greeted, and filmed on the steps
 //   ... -- Dialogues Harbour Ada_Hook               the named dialogues at a place, a picture of each line
@@ -60,6 +61,7 @@ using Game.Tests;
     ("Looks", LookSheets.Render),
     ("Gestures", GestureSheets.Render),
     ("Crowd", CrowdFilm.Render),
+    ("Life", LifeFilm.Render),
     ("Sales", SalesFilm.Render),
     ("Visit", VisitFilm.Render),
     ("Dialogues", DialogueFilm.Render),
