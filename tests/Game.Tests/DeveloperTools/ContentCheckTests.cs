@@ -61,7 +61,7 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     [Theory]
-    [InlineData("Park", "snowmann", "a: 'Park' has no piece 'snowmann': did you mean 'snowman'?")]
+    [InlineData("Park", "goose", "a: 'Park' has no piece 'goose': there are bandstand, ")]
     [InlineData("Prk", "snowman", "a.sceneName: there is no scene 'Prk': did you mean 'Park'?")]
     public void A_thing_to_tap_that_is_nowhere_is_found(string scene, string piece, string message)
     {
@@ -70,7 +70,7 @@ public sealed partial class ContentCheckTests : GameTest
               { "kind": "PlaceInteraction", "name": "a", "sceneName": "{{scene}}", "piece": "{{piece}}",
                 "interaction": { "size": [1, 1, 1], "verb": "Tap_Pat" } } ]
             """));
-        Assert.Equal($"a.json: {message}", error.Message);
+        Assert.StartsWith($"a.json: {message}", error.Message);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class MeshData
 {
-    static readonly Vector3 swellReach = new(0.3f, 0.1f, 0);    // metres, in a fresh wind
+    static readonly Vector3 swellReach = new(0.35f, 0.15f, 0);  // metres, in as much wind as boats sail in
 
     public List<Vertex> Vertices { get; } = [];
     public List<uint> Indices { get; } = [];
