@@ -7,7 +7,11 @@ namespace Game.Tests;
 /// <summary>What a command works with: a new game, the words that filter its pictures, and their folder.</summary>
 sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, PictureFolder folder)
 {
+    // For the frames between the pictures. It differs from every preset, so that no picture shows anything of it.
+    static readonly RenderQuality draft = RenderQuality.Low with { AntiAliasing = AntiAliasingMode.None };
+
     readonly HashSet<string> unknownWords = [.. words.Except(GameScenes.Places)];
+    RenderQuality? quality;
 
     public GameHost Game => game;
 
@@ -18,6 +22,9 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
 
     /// <summary>Whether the world behind the interface is left out, so that nothing in it can be pointed at.</summary>
     public bool IsFlat { get; init; }
+
+    /// <summary>The preset of the graphics quality in which pictures are taken.</summary>
+    public required SettingsTemplate Preset { get; init; }
 
     /// <summary>The place that the words name, or else the first one.</summary>
     public string Place => Choose(GameScenes.Places)[0];
@@ -36,14 +43,15 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
         return words.Contains(name);
     }
 
-    /// <summary>Draws one frame at high quality. The frames between the pictures are drawn at low quality.</summary>
+    /// <summary>Draws one frame as players see it who have the chosen quality.</summary>
     public SKBitmap TakeScreenshot()
     {
-        SettingID.AA.TrySetValue(AASetting.MSAA4x);
-        SettingID.HDR.TrySetValue(true);
-        Screen.Quality = RenderQuality.High;
+        if (quality is null) Preset.LoadThisIntoCurrent();
+        quality ??= Screen.Quality;
+
+        Screen.Quality = quality;
         var picture = game.TakeScreenshot();
-        Screen.Quality = RenderQuality.Low;
+        Screen.Quality = draft;
         return picture;
     }
 

@@ -11,6 +11,7 @@ using Game.Tests;
 //   ... -- Places                                   every place in every season, light and hour
 //   ... -- Places Park Winter Snow Noon             only the pictures whose names have those words
 //   ... -- Places Park Summer Clear Noon BandDay    the same with a feast, or whatever else comes and goes
+//   ... -- Places Park Summer Clear Dusk Open       the same with the shop open
 //   ... -- Views Harbour                            the outermost views of the named places, or of all
 //   ... -- Looks                                    a crowd of random visitors in each season
 //   ... -- Gestures Pim                             the gestures of the named characters, or of all six
@@ -26,6 +27,9 @@ using Game.Tests;
 // Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for
 // the interface of small screens. The word "Flat" leaves out the world behind the interface, which is much faster. With
 // the word "Check" it paints nothing, and looks for faults on its screens instead.
+//
+// Pictures show what most players see: the graphics quality "High". The words "Plain", "Medium" and "Rich" choose
+// another preset of content/assets/settings.json. "Plain" is what players without a graphics card have.
 (string Name, Action<Album> Render)[] screens =
 [
     ("MainMenu", MainMenuPictures.Render),
@@ -76,6 +80,7 @@ int[] size = [.. (Array.Find(args, static word => char.IsDigit(word[0])) ?? "128
 string language = words.Remove("German") ? "de" : "en";
 bool isLarge = words.Remove("Large");
 bool isFlat = words.Remove("Flat");
+string quality = Array.Find(["Plain", "Medium", "Rich"], words.Remove) ?? "High";
 ScreenInspector? inspector = words.Remove("Check") ? new(Console.Out) : null;
 var commands = screens.Concat(others).Where(command => words.Remove(command.Name)).ToArray();
 if (commands.Length == 0) models.AddRange(words);           // with a command, they are its filters
@@ -96,7 +101,12 @@ foreach (var (_, render) in commands)
     game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
     if (isFlat) game.OnFrameStarting += static () => MainCamera.transform?.Get<MainCamera>()!.SetCameraEnabled(false);
     SettingID.UpscaleUI.TrySetValue(isLarge);
-    render(new Album(game, gamepad, words, folder) { Inspector = inspector, IsFlat = isFlat });
+    render(new Album(game, gamepad, words, folder)
+    {
+        Preset = CMSManager.Get<SettingsTemplate>($"quality_{quality}"),
+        Inspector = inspector,
+        IsFlat = isFlat,
+    });
 }
 
 return inspector is { FaultCount: > 0 } ? 1 : 0;

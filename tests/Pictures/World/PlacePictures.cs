@@ -6,12 +6,14 @@ namespace Game.Tests;
 /// <summary>
 /// Takes screenshots of every place in every season and light: at four hours, and behind the menu. The filters are
 /// names of places, seasons, lights and moments. What comes and goes, such as BandDay, is there if its model is named.
+/// The word "Open" opens the shop.
 /// </summary>
 static class PlacePictures
 {
     const string Menu = "Menu";
     const int Day = 9;                          // far from feasts and from the change of seasons
     const int MaxYears = 1000;                  // enough for the rarest combination to come up
+    const float OpeningSeconds = 1.5f;
     const int ThumbnailWidth = 480;
 
     static readonly Dictionary<string, float> hours =
@@ -24,9 +26,12 @@ static class PlacePictures
         string[] seasons = album.Choose(Enum.GetNames<Date.SeasonEnum>());
         string[] moments = album.Choose([.. hours.Keys, Menu]);
         string[] lights = album.Choose(CMSManager.GetAtomsOfType<LightGradients>().Select(NameOf));
+        bool isOpen = album.Mentions("Open");
         var days = seasons.SelectMany(_ => lights, static (season, light) => (season, light));
 
         TestCrowd.OpenWrenfold();
+        TestCrowd.Invite(0);
+        TestShop.Fill();
         foreach (var prop in CMSManager.GetAtomsOfType<SceneObjectContentAtom>())
         {
             if (album.Mentions(prop.model.Name)) prop.conditional = (Condition)true;
@@ -41,7 +46,7 @@ static class PlacePictures
                 foreach (var (i, moment) in moments.Index())
                 {
                     if (moment == Menu) album.Game.FastForwardTo(SceneLoader.MAIN_MENU_SCENE);
-                    else if (i == 0) album.Game.FastForwardTo(place);
+                    else if (i == 0) GoTo(album.Game, place, isOpen);
 
                     var picture = Take(album, moment);
                     sheet.Add(picture);
@@ -67,6 +72,12 @@ static class PlacePictures
             if (GameScenes.PlaceOfToday == place && NameOf(LightGradients.currentGradient!) == light) return true;
         }
         return false;
+    }
+
+    static void GoTo(GameHost game, string place, bool isOpen)
+    {
+        game.FastForwardTo(place);
+        if (isOpen) game.OpenShop().Play(OpeningSeconds);
     }
 
     static SKBitmap Take(Album album, string moment)
