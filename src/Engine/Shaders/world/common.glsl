@@ -13,6 +13,7 @@ uniform vec3 _EdgeColor;                // colour of the pale cut edge of card
 uniform float _NightFactor;             // 0 by day, 1 when all lamps and windows are lit
 uniform float _GrainStrength;
 uniform float _UnscaledTime;            // seconds
+uniform vec2 _StageEdge = vec2(-1e4, -2e4);     // world z where the stage starts and ends fading into its margin
 
 // Tiling noise textures. r: paper fibre, g: blotches, b: brush streaks, a: white noise.
 uniform sampler2D _GrainTex;            // grain of painted surfaces
@@ -25,6 +26,9 @@ const float GOLDEN_ANGLE = 2.4;         // radians between the samples of a spir
 // Returns a pseudo-random number from 0 to 1.
 float hash(float seed) { return fract(sin(seed * 127.1) * 43758.5453); }
 float hash(vec2 seed) { return fract(sin(dot(seed, vec2(127.1, 311.7))) * 43758.5453); }
+
+// Returns 1 on the stage and 0 on the printed margin in front of it, which the weather leaves alone.
+float stageMask(float z) { return smoothstep(_StageEdge.y, _StageEdge.x, z); }
 
 // A smoothstep that falls from 1 to 0. Swapping the edges of smoothstep itself is undefined behaviour.
 float fadeOut(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }

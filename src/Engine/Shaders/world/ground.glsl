@@ -4,7 +4,6 @@ uniform sampler2D _GroundCloseUpTexture, _GroundExpectedTexture, _GroundOverview
 uniform vec3 _GroundCloseUpProjection[3], _GroundExpectedProjection[3], _GroundOverviewProjection[3];
 uniform vec2 _GroundOrigin;             // world x and z of the ground's object
 uniform vec4 _WashColor;                // rgb: the base paint's colour as baked into the texture, a: 1 if there is one
-uniform vec2 _StageEdge = vec2(-1e4, -2e4);     // world z where the stage starts and ends fading into its margin
 uniform sampler2D _ReflectionTexture;   // result of the planar reflection pass
 uniform sampler2D _ShapeTex;            // puddles lie where the green channel is bright
 uniform vec4 _RimColor;                 // multiplied onto the borders of puddles
@@ -38,13 +37,10 @@ vec3 groundAlbedo()
     return baked + (paintColour - _WashColor.rgb) * _WashColor.a * likeness;
 }
 
-// Returns 1 on the stage and 0 on the margin in front of it, which the weather leaves alone.
-float stageMask() { return smoothstep(_StageEdge.y, _StageEdge.x, worldPosition.z); }
-
 // Returns how much snow or foliage covers the ground, from 0 to 1.
 float groundCoverage(float blotch)
 {
-    float stage = stageMask();
+    float stage = stageMask(worldPosition.z);
     vec2 point = vec2(worldPosition.x, -worldPosition.z);
     float amount = texture(_NoiseTex, point * 0.045).g + blotch * 0.2 + 0.13 * stage - 0.34 * (1.0 - stage);
     return _GlobalGroundFactor * smoothstep(0.30, 0.42, amount);
@@ -66,7 +62,7 @@ vec3 applyPuddles(vec3 colour, vec4 grain, float exposure)
 {
     vec2 point = vec2(worldPosition.x, -worldPosition.z);
     float puddle = smoothstep(0.47, 0.53, texture(_ShapeTex, point * 0.055 + 0.37).g + grain.g * 0.08);
-    float wetness = _RainFactor * exposure * stageMask();
+    float wetness = _RainFactor * exposure * stageMask(worldPosition.z);
     colour = mix(colour, colour * _RimColor.rgb, _RimColor.a * wetness * 4.0 * puddle * (1.0 - puddle));
 
     float ripple = rainRipple(point, wetness);

@@ -7,7 +7,6 @@ flat in int kind;
 flat in float opacity;
 flat in float seed;
 
-uniform vec3 _AmbientTint;
 uniform vec2 _TexelSize;
 uniform sampler2D sceneDepth;           // for a manual depth test where the target has no depth buffer
 
@@ -30,6 +29,7 @@ float coverage(float inside)
 {
     if (kind == DROP) return 0.42 * (1.0 - abs(fromCentre.y) * 0.6);
     if (kind == MIST) return 0.7 * min(inside * 16.0, 1.0) * min(fromCentre.y + 1.0, 1.0);
+    if (kind == FLAKE) return 0.95 * min(inside * mix(1.2, 3.5, seed), 1.0);        // some are soft, some crisp
     return 0.95;
 }
 
@@ -38,8 +38,7 @@ void main()
     float inside = insideShape();
     if (inside < 0.0 || gl_FragCoord.z > textureLod(sceneDepth, gl_FragCoord.xy * _TexelSize, 0.0).r) discard;
 
-    vec3 light = mix(vec3(1), min(_AmbientTint, 1.0), 0.6);
-    vec4 colour = vec4(tint * light, coverage(inside) * opacity);
+    vec4 colour = vec4(tint, coverage(inside) * opacity);
     outColour = colour;
     outInkData = colour;
 }

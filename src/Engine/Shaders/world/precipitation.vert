@@ -13,6 +13,9 @@ uniform mat4 _ViewProjection;
 uniform vec4 _WindDirection;
 uniform vec3 _PrecipitationTints[3];
 uniform float _FocusDistance;
+uniform float _LampCount;               // see lighting.glsl
+uniform vec4 _LampPositions[16];
+uniform vec4 _LampColors[16];
 
 out vec2 fromCentre;
 flat out vec3 tint;
@@ -20,13 +23,32 @@ flat out int kind;
 flat out float opacity;
 flat out float seed;                    // 0 to 1, constant for a particle
 
+// Returns 0 for a particle that the camera sees in front of the printed margin, whose letters have to be read.
+float clearOfMargin(vec3 position)
+{
+    vec3 camera = -_View[3].xyz * mat3(_View);
+    float height = camera.y - position.y;
+    return height > 0.0 ? stageMask(camera.z + (position.z - camera.z) * camera.y / height) : 1.0;
+}
+
+// Returns the light on a snowflake or leaf: that of the lamps around it, and enough daylight to show against the dark.
+vec3 lightOnFlake(vec3 position)
+{
+    vec3 light = mix(vec3(1), min(_AmbientTint, 1.0), 0.3);
+    for (int i = 0; i < int(_LampCount); i++)
+    {
+        float nearness = 1.0 - distance(_LampPositions[i].xyz, position) * _LampPositions[i].w;
+        light += _LampColors[i].rgb * smoothstep(0.0, 0.6, nearness);
+    }
+    return min(light, 1.0);
+}
+
 void main()
 {
     kind = int(volumeKind + 0.5);
     float index = float(gl_VertexID / 6);
     float volumeSeed = hash(volumeOrigin.xz);
     seed = hash(vec2(index, volumeSeed));
-    tint = _PrecipitationTints[int(seed * 2.99)];
 
     // Each particle has its own phase and speed, and comes down somewhere else in each cycle.
     float cycles = seed * 7.0 + volumeSize.w * (0.8 + 0.4 * hash(seed));
@@ -40,6 +62,7 @@ void main()
 
     vec2 halfSize;
     float angle = 0.0;
+    vec3 light = mix(vec3(1), min(_AmbientTint, 1.0), 0.6);
     if (kind == MIST)
     {
         halfSize = vec2(1.6 + 1.2 * random.x, 0.3 + 0.2 * random.x);
@@ -56,11 +79,15 @@ void main()
     {
         position.x += (progress - 0.5) * 2.5 * _WindDirection.x + sin(cycles * 19.0) * 0.18;
         angle = cycles * 40.0 * (seed - 0.5);
-        halfSize = kind == FLAKE ? vec2(0.035 + 0.03 * seed) : vec2(0.07, 0.04);
+        halfSize = kind == FLAKE ? vec2(0.02 + 0.034 * pow(hash(random), 2.0)) : vec2(0.07, 0.04);
+        halfSize *= clearOfMargin(position);
+        light = lightOnFlake(position);
 
         // Shrinks at both ends of the fall, because beside the stage there is no ground to sink into.
         halfSize *= min(40.0 * progress * (1.0 - progress), 1.0);
     }
+
+    tint = _PrecipitationTints[int(seed * 2.99)] * light;
 
     // Mist stays behind the stage, clear of faces. Other particles vanish near the camera and under roofs.
     vec3 viewPosition = (_View * vec4(position, 1)).xyz;
