@@ -10,7 +10,7 @@ sealed class MainMenuScene(string place) : PlaceScene(
     SceneLoader.MAIN_MENU_SCENE, UIManager.GetScreen<MainMenuUI>(), place,
     shotName: "menu", music: "music_Menu")
 {
-    const float DuskTime = 0.73f;           // normalized time of day at which half the lamps are still unlit
+    const float DuskTime = 0.82f;           // normalized time of day at which the sky is at its deepest orange
 
     protected override Task BuildPlace()
     {
@@ -41,8 +41,8 @@ sealed class MainMenuScene(string place) : PlaceScene(
     /// <summary>Slowly advances the time of day towards the evening for as long as its scene exists.</summary>
     sealed class Nightfall : Component
     {
-        const float EveningTime = 0.85f;
-        const float SecondsPerDay = 300;
+        const float EveningTime = 0.86f;
+        const float SecondsPerDay = 600;
 
         protected override void OnStarted() =>
             GameWorldTimeManager.SetWorldTimeSmoothDurationBased(EveningTime, SecondsPerDay);
