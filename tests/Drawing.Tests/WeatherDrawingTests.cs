@@ -75,6 +75,26 @@ public class WeatherDrawingTests : DrawingTest
             .Any(pixel => pixel.Red > pixel.Green + 60);
     }
 
+    [Fact]
+    public void Snowflakes_are_not_seen_in_front_of_the_printed_margin()
+    {
+        // The camera looks down at the border of the stage, which then runs through the middle of the picture.
+        Camera.OrthographicHalfHeight = null;
+        Camera.FieldOfView = 30;
+        Camera.Object.LocalPosition = new(0, 5, -5);
+        Camera.Object.LocalAngles = new(45, 0, 0);
+        ShaderValues.Global.Set("_StageEdge", new Vector2(0.01f, 0));
+        Spawn(new PrecipitationVolume { Particle = PrecipitationKind.Flake, Size = new(6, 3, 6), Count = 5000 });
+
+        Frame.Step(0.02f);
+
+        using var image = Camera.Target!.ReadPixels();
+        Assert.Equal((true, false), (HasFlakes(fromRow: 0), HasFlakes(fromRow: 34)));
+
+        bool HasFlakes(int fromRow) =>
+            Enumerable.Range(0, 30 * 64).Any(i => image.GetPixel(i % 64, fromRow + i / 64).Red > 60);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
