@@ -16,7 +16,10 @@ public class InhabitantTests : GameTest
     readonly List<string> faults = [];
 
     public static MatrixTheoryData<string, string> Days => new(
-        ["Harbour", "MarketSquare", "Park BandDay"],
+        [
+            "Harbour", "MarketSquare", "Park BandDay", "University UniversityLecture", "University UniversityVisitors",
+            "Wrenfold WrenfoldNeighbours WrenfoldVisitors",
+        ],
         ["spring fog", "summer clear", "summer rain", "autumn clear", "autumn rain", "winter snow"]);
 
     [Theory]

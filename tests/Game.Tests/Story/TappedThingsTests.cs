@@ -22,6 +22,8 @@ public sealed class TappedThingsTests : IDisposable
     [InlineData("Harbour", 1, "goose", "snippet_Goose_Greet")]
     [InlineData("Park", 1, "bandstand", "snippet_Bandstand_Knock")]
     [InlineData("Park", 3, "snowman", "snippet_Snowman_Lend")]
+    [InlineData("University", 2, "signpost", "snippet_Signpost_Ask")]
+    [InlineData("Wrenfold", 1, "oak-door", "snippet_Oak_Knock")]
     public void A_thing_in_a_place_grows_under_the_pointer_and_speaks_when_it_is_clicked(
         string place, int season, string thing, string snippet)
     {

@@ -38,7 +38,7 @@ public sealed class PathLayoutTests : IDisposable
             var dressings = CMSManager.GetAtomsOfType<SceneObjectContentAtom>()
                 .Where(atom => atom.sceneName.Is(scene))
                 .Select(static atom => atom.model.Name)
-                .Where(model => place != "Fold" || model != "MrPymTurnsEightyOne");      // that party is in the village
+                .Where(model => place != "Fold" || !IsInVillage(model));
 
             foreach (string model in dressings.Prepend(place))
             {
@@ -122,6 +122,10 @@ public sealed class PathLayoutTests : IDisposable
             Assert.Equal(drawn.Raycast(ray, 2, out var hit) ? hit.Point.Y : 0, step.Y, 0.02f);
         }
     }
+
+    /// <summary>Returns whether a model appears in Wrenfold only once the village stands there.</summary>
+    static bool IsInVillage(string model) =>
+        model is "MrPymTurnsEightyOne" || model.StartsWith("Wrenfold", StringComparison.Ordinal);
 
     static string Describe(Vector3 point) => FormattableString.Invariant($"{point.X:0.0} {point.Y:0.0} {-point.Z:0.0}");
 
