@@ -149,6 +149,20 @@ public class RenderPipelineTests : DrawingTest
     }
 
     [Fact]
+    public void A_shadow_follows_what_throws_it_in_every_frame()
+    {
+        Screen.Quality = RenderQuality.Medium;
+        var caster = AddShadowCaster();
+        Assert.True(ColourAt(0, 0).R < 0.3f);
+
+        caster.LocalPosition += Vector3.UnitY * 10;
+        Assert.True(ColourAt(0, 0).R > 0.5f);
+
+        caster.LocalPosition -= Vector3.UnitY * 10;
+        Assert.True(ColourAt(0, 0).R < 0.3f);
+    }
+
+    [Fact]
     public void A_wall_that_the_sun_grazes_has_no_shadow_acne()
     {
         Screen.Quality = RenderQuality.Medium with { AntiAliasing = AntiAliasingMode.None };

@@ -14,7 +14,6 @@ public enum AntiAliasingMode
 
 /// <summary>A set of graphics options: shadows, ambient occlusion, reflections, time slicing, anti-aliasing.</summary>
 /// <param name="ShadowMapSize">The width and height of the shadow map in texels; 0 turns cast shadows off.</param>
-/// <param name="ShadowMapInterval">The number of frames from one update of the shadow map to the next.</param>
 /// <param name="HasSoftShadows">Whether the shadow map is filtered with six samples instead of two.</param>
 /// <param name="ReflectionDownscale">The divisor of the planar reflection's size; 0 reflects only the sky.</param>
 /// <param name="IsTimeSliced">
@@ -23,7 +22,6 @@ public enum AntiAliasingMode
 /// </param>
 public sealed record RenderQuality(
     int ShadowMapSize,
-    int ShadowMapInterval,
     bool HasSoftShadows,
     bool HasAmbientOcclusion,
     int ReflectionDownscale,
@@ -31,7 +29,6 @@ public sealed record RenderQuality(
 {
     public static RenderQuality High { get; } = new(
         ShadowMapSize: 2048,
-        ShadowMapInterval: 1,
         HasSoftShadows: true,
         HasAmbientOcclusion: true,
         ReflectionDownscale: 2,
@@ -42,7 +39,6 @@ public sealed record RenderQuality(
 
     public static RenderQuality Medium { get; } = new(
         ShadowMapSize: 1024,
-        ShadowMapInterval: 4,
         HasSoftShadows: false,
         HasAmbientOcclusion: false,
         ReflectionDownscale: 4,

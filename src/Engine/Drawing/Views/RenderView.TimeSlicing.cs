@@ -9,8 +9,7 @@ namespace Engine;
 // dirty rectangles around the dynamic objects.
 sealed partial class RenderView
 {
-    const int MaxDirtyRectangles = 16;          // the length of the array in full-screen.vert
-    const float MovingCameraScale = 0.7f;       // half as many pixels
+    const int MaxDirtyRectangles = 64;          // the length of the array in full-screen.vert
 
     [OutlivesRestart(WorldShaders.StayValid)] static Shader? restoreShader;
 
@@ -18,10 +17,15 @@ sealed partial class RenderView
     StaticCache? frontCache;                    // complete, and shown
     StaticCache? backCache;                     // being rendered
     RenderTarget? backInkBuffer;                // separate, because the dynamic set uses InkBuffer between two slices
-    RenderView? lowResolutionView;              // for a moving camera, which makes the cache useless
+    RenderView? movingView;                     // for a moving camera, which makes the cache useless
     Matrix4x4 lastViewProjection;
     int passIndex, sliceIndex;
     bool isCacheValid;
+
+    /// <summary>
+    /// Rendered pixels per output pixel on each axis while the camera moves. In software, half as many are drawn.
+    /// </summary>
+    static float MovingCameraScale => Gpu.IsSoftware ? 0.7f : 1;
 
     /// <summary>
     /// The depth texture of the cached image of the static objects. Available only while their rendering is spread over
@@ -49,7 +53,7 @@ sealed partial class RenderView
         lastViewProjection = viewProjection;
         if (hasCameraMoved)
         {
-            DrawAtLowResolution();
+            DrawWholeImage();
             return;
         }
 
@@ -68,12 +72,12 @@ sealed partial class RenderView
         DrawSet = DrawSet.All;
     }
 
-    void DrawAtLowResolution()
+    void DrawWholeImage()
     {
         InvalidateStaticCache();
-        lowResolutionView ??= new(camera) { IsWarmingUp = false };
-        lowResolutionView.BeginImage(MovingCameraScale);
-        lowResolutionView.DrawAllPasses();
+        movingView ??= new(camera) { IsWarmingUp = false };
+        movingView.BeginImage(MovingCameraScale);
+        movingView.DrawAllPasses();
     }
 
     StaticCache CreateStaticCache()
@@ -220,12 +224,12 @@ sealed partial class RenderView
         frontCache?.ReleaseTargets();
         backCache?.ReleaseTargets();
         backInkBuffer?.Dispose();
-        lowResolutionView?.ReleaseTargets();
+        movingView?.ReleaseTargets();
 
         frontCache = null;
         backCache = null;
         backInkBuffer = null;
-        lowResolutionView = null;
+        movingView = null;
         InvalidateStaticCache();
     }
 

@@ -18,6 +18,7 @@ sealed partial class RenderView(Camera camera)
     public const int InkDataAttachment = 1;
 
     const float ShadowPenumbra = 0.035f;        // divided by the shadow map's radius, this is the filter radius in UV
+    const int StaticShadowMapInterval = 4;      // frames; only the sun moves the shadows of static objects
     const float ShadowDriftTolerance = 0.05f;   // of that radius; a camera that moves further gets a new map at once
     const int SkyReflectionSize = 64;           // pixels, for a reflection that shows only the sky
 
@@ -145,7 +146,7 @@ sealed partial class RenderView(Camera camera)
 
         int samples = WantedQuality.IsTimeSliced ? 1 : camera.Target?.Samples ?? 1;
         BeginImage(resolutionScale: MathF.Sqrt(samples));
-        if (forceFullRedraw) shadowMapAge = Quality.ShadowMapInterval;
+        if (forceFullRedraw) shadowMapAge = StaticShadowMapInterval;
 
         if (Quality.IsTimeSliced && !forceFullRedraw) DrawTimeSliced();
         else DrawAllPasses();
@@ -176,17 +177,17 @@ sealed partial class RenderView(Camera camera)
         HasProxyShadows && !(isDynamic && ProxyShadowQuality == ProxyShadowQualityFlag.LowQualityOnly);
 
     /// <summary>
-    /// Returns whether the shadow map must be rendered again, because it is too old or its area has moved. If so,
-    /// records the new area.
+    /// Returns whether the shadow map must be rendered again, because it has moving shadows, is too old, or its area has
+    /// moved. If so, records the new area.
     /// </summary>
     public bool TryBeginShadowMapUpdate(Vector3 centre, float radius)
     {
         bool isSameArea = radius == shadowMapRadius
             && Vector3.Distance(centre, shadowMapCentre) < radius * ShadowDriftTolerance;
-        if (isSameArea && DrawSet == DrawSet.All)
+        if (Quality.IsTimeSliced && isSameArea && DrawSet == DrawSet.All)
         {
             shadowMapAge++;
-            if (shadowMapAge < Quality.ShadowMapInterval) return false;
+            if (shadowMapAge < StaticShadowMapInterval) return false;
         }
 
         shadowMapCentre = centre;
@@ -228,7 +229,7 @@ sealed partial class RenderView(Camera camera)
         frustum.Set(viewProjection);
 
         bool isDepthPass = (passVariant & ShaderVariant.Depth) != 0;
-        bool isShadowOfThisFrame = passVariant == ShaderVariant.Depth && Quality.ShadowMapInterval == 1;
+        bool isShadowOfThisFrame = passVariant == ShaderVariant.Depth && !Quality.IsTimeSliced;
         var toSun = ShadowMapPass.DirectionToSun;
         drawList.Clear();
         foreach (var renderer in Renderer.All)

@@ -2,7 +2,7 @@
 #include "common.glsl"
 
 uniform int dirtyRectangleCount;
-uniform vec4 dirtyRectangles[16];       // bottom left and top right corner in UV
+uniform vec4 dirtyRectangles[64];       // bottom left and top right corner in UV
 
 out vec2 uv;
 
