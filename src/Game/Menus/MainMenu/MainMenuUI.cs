@@ -44,9 +44,9 @@ public sealed class MainMenuUI : LocalUIManager
             Children =
             [
                 CreateReportButton(),
-                new Row
+                new Column
                 {
-                    Anchor = Anchors.Right, Spacing = 32,
+                    Anchor = Anchors.Right, Align = Anchors.Right,
                     Children =
                     [
                         new UserNameDisplay { Colour = UIColours.Kraft },
