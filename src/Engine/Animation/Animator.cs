@@ -14,8 +14,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     readonly Dictionary<string, AnimationClip> clipOverrides = [];
     readonly IterationSafeList<BoneAttachment> attachments = new();
     readonly BonePose[] pose = [.. BonePose.BindPose];
-    readonly BonePose[] finalPose = new BonePose[Skeleton.BoneCount];      // with bone scales and inverse kinematics
+    readonly BonePose[] finalPose = new BonePose[Skeleton.BoneCount];      // with bone scales, rotations and inverse kinematics
     readonly Dictionary<int, Vector3> boneScales = [];
+    readonly Dictionary<int, Quaternion> boneRotations = [];
     readonly InverseKinematics inverseKinematics = new();
     readonly Crossfade[] crossfades = new Crossfade[Skeleton.BoneCount];
     readonly Matrix4x4[] boneToModel = new Matrix4x4[Skeleton.BoneCount];
@@ -90,6 +91,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     /// </summary>
     public void SetBoneScale(int bone, Vector3 scale) => boneScales[bone] = scale;
 
+    /// <summary>Rotates a bone, on top of its animation, from now on.</summary>
+    public void SetBoneRotation(int bone, Quaternion rotation) => boneRotations[bone] = rotation;
+
     /// <summary>Returns the world transform of a bone in the current pose.</summary>
     public Matrix4x4 BoneToWorld(int bone) => boneToModel[bone] * Object.LocalToWorld;
 
@@ -152,6 +156,8 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
         pose.CopyTo(finalPose, 0);
         foreach (var (bone, scale) in boneScales)
             finalPose[bone] = pose[bone] with { Scale = pose[bone].Scale * scale };
+        foreach (var (bone, rotation) in boneRotations)
+            finalPose[bone] = finalPose[bone] with { Rotation = finalPose[bone].Rotation * rotation };
         UpdateMatrices();
 
         if (OnIKPass is not null)

@@ -49,6 +49,7 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
     {
         var stack = seed == 0 ? new CharacterVisStack() : new(seed);
         stack.template = visitorTemplate;
+        stack.standsInScene = true;
 
         foreach (var step in localPreSteps) step.TryApplyTo(stack);
         visitorTemplate.VisualizationTemplate?.ApplyToStack(stack);

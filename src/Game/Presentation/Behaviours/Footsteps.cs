@@ -4,7 +4,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A component of a floor's collider that says how steps on it sound.</summary>
+/// <summary>How steps sound: a component of a floor's collider, or of a walker who sounds the same everywhere.</summary>
 public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
 {
     // The pause after anybody's step, in which other steps are silent. It varies, so that a crowd does not rattle.
@@ -36,7 +36,10 @@ public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
     }
 }
 
-/// <summary>Plays the sound of the floor under a walker at each step. Floors without a sound are silent.</summary>
+/// <summary>
+/// Plays a sound at each step of a walker: the walker's own, or else that of the floor. Floors without a sound are
+/// silent.
+/// </summary>
 /// <param name="animator">The animator whose clips have an event for each step.</param>
 public sealed class FootstepPlayer(Animator animator) : Component
 {
@@ -50,16 +53,22 @@ public sealed class FootstepPlayer(Animator animator) : Component
 
     public void Footstep()
     {
-        var ray = new Ray(Object.Position + Vector3.UnitY * RayHeight, -Vector3.UnitY);
-        if (!CollisionWorld.Raycast(ray, out var hit, RayLength, _layerMask)) return;
-        if (hit.Collider.Object.Get<FootStepSource>() is not { } floor) return;
+        if ((Object.Get<FootStepSource>() ?? FindFloor()) is not { } source) return;
 
-        floor.PlayAt(Object);
+        source.PlayAt(Object);
         onFootstep.InvokeSafely(this);
     }
 
     protected override void OnEnabled() => animator.OnClipEvent += OnClipEvent;
     protected override void OnDisabled() => animator.OnClipEvent -= OnClipEvent;
+
+    FootStepSource? FindFloor()
+    {
+        var ray = new Ray(Object.Position + Vector3.UnitY * RayHeight, -Vector3.UnitY);
+        return CollisionWorld.Raycast(ray, out var hit, RayLength, _layerMask)
+            ? hit.Collider.Object.Get<FootStepSource>()
+            : null;
+    }
 
     void OnClipEvent(string name)
     {

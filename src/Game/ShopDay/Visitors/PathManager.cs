@@ -35,6 +35,9 @@ public sealed class PathManager : SceneObject
     public IReadOnlyList<VisitorPathContainer> browsePaths => VisitorPathContainer.GetPathsUnder(browsePathsParent);
     public IReadOnlyList<VisitorPathContainer> specialPaths => VisitorPathContainer.GetPathsUnder(specialPathsParent);
 
+    /// <summary>Whether a visitor who cannot climb steps gets into the shop and out again.</summary>
+    public bool HasRamp => GetPathWithName(UpRamp, specialPaths, out _) && GetPathWithName(DownRamp, specialPaths, out _);
+
     public Vector3 BrowseStartPosition => pathOrientation.Position;
 
     /// <summary>Whether the shop has places at the shelves, and a visitor is using every one of them.</summary>

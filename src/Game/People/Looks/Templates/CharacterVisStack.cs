@@ -23,6 +23,9 @@ public sealed class CharacterVisStack
     /// <summary>The factor by which the body is stretched vertically.</summary>
     public float height = 1;
 
+    /// <summary>Whether the character only stands in a scene, in any pose, instead of visiting the shop.</summary>
+    public bool standsInScene;
+
     /// <summary>The kind of visitor whose look this is, if any.</summary>
     public VisitorTemplate? template;
 
