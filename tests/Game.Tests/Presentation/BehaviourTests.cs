@@ -148,6 +148,11 @@ public class BehaviourTests : GameTest
         walker.Position = new(5, 0.5f, 0);
         feet.Footstep();
         Assert.Equal(1, steps);
+
+        walker.Position = new(0, 0.5f, 0);
+        walker.Add(new FootStepSource(null));           // as a wheelchair has, which sounds the same everywhere
+        feet.Footstep();
+        Assert.Equal(1, steps);
     }
 
     [Fact]

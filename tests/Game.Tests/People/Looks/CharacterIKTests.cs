@@ -94,6 +94,27 @@ public sealed class CharacterIKTests(NavigationFixture fixture) : CharacterTest(
     }
 
     [Fact]
+    public void The_wheels_of_a_chair_turn_as_far_as_it_rolls_and_rest_when_it_stops()
+    {
+        const float QuarterTurn = 0.27f * MathF.PI / 2;
+        AddFloor(new(-2, -1, -2), new(2, 0, 20));
+        var visitor = AddVisitor(new WheelchairVisitorOverride());
+        Show(visitor);
+        foreach (int _ in Walk(visitor, speed: 0, frames: 60)) { }
+        var before = GetSpoke();
+
+        foreach (int _ in Walk(visitor, speed: QuarterTurn, frames: 60)) { }
+        foreach (int _ in Walk(visitor, speed: 0, frames: 60)) { }
+        Assert.Equal(0, Vector3.Dot(before, GetSpoke()), 0.1f);
+
+        Vector3 GetSpoke()
+        {
+            var wheel = visitor.animator.BoneToWorld(Skeleton.IndexOf("toeL"));
+            return Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitY, wheel));
+        }
+    }
+
+    [Fact]
     public void Whoever_gets_a_wheelchair_ducks_and_leans_no_more()
     {
         var visitor = AddVisitor();

@@ -84,6 +84,22 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
     }
 
     [Fact]
+    public void Nobody_comes_in_a_wheelchair_while_another_may_be_on_the_ramp()
+    {
+        var look = new CharacterVisStack();
+        var condition = new RampIsFree();
+        Assert.False(condition.ShouldAddToStack(look), "without a shop");
+
+        Arrive("Harbour");
+        Assert.True(condition.ShouldAddToStack(look));
+        var first = VisitorBody.Create(new() { canUseSteps = false });
+        Location.Current!.VisitorSpawnerInstance!.Object.Add(first.Object);
+        Assert.False(condition.ShouldAddToStack(look));
+        first.Object.Destroy();
+        Assert.True(condition.ShouldAddToStack(look));
+    }
+
+    [Fact]
     public void Visitors_removed_at_any_moment_leave_no_place_taken_and_no_way_blocked()
     {
         Arrive("Harbour");
