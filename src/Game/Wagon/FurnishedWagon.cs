@@ -47,7 +47,6 @@ public class FurnishedWagon : SceneObject
         body.Add(new SlottedItems("wagon-bookcases", mood, prepareSlot) { Components = [new Bookshelf()] });
         Add(new SlottedItems("wagon", mood, prepareSlot));
         Add(new SlottedItems("wagon-paint", mood, prepareSlot));
-        Add(new SlottedItems("wagon-weather", mood));               // the player has no hand in it
         Add(new WagonObjects(BodyModel, mood));
         foreach (var door in doors)
         {

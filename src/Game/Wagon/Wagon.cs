@@ -36,6 +36,7 @@ public sealed class Wagon : FurnishedWagon
     /// </summary>
     public Task BuildForDay(Mood mood, bool isOpen)
     {
+        Add(new SlottedItems("wagon-weather", mood));
         var building = Build(mood, Slots.Instance.equipedItems.Values);
         SlotDisplay[] things =
         [
