@@ -83,7 +83,10 @@ public sealed class RandomFurnisher
             Slots.Instance.ownedItems.Items.Select(static item => item.name).Order().SequenceEqual(owned.Order()),
             "the player's things have changed");
         Demand(CountBooks().SequenceEqual(books), "books were lost or doubled");
-        foreach (var (slot, item) in placements)
+
+        // What the weather leaves has a slot of its own, and is not the player's.
+        var weatherSlot = CMSManager.Get<SlotReference>("slot_Weather");
+        foreach (var (slot, item) in placements.Where(placement => placement.Key != weatherSlot))
         {
             Demand(item.IsOwned, $"{item} stands in {slot}, but is not the player's");
             Demand(Shop.ContainsSlot(slot), $"{item} stands in {slot}, which is not in the shop");
