@@ -4,7 +4,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>How steps sound: a component of a floor's collider, or of a walker who sounds the same everywhere.</summary>
+/// <summary>How steps sound: a component of a floor, or of a walker who sounds the same everywhere.</summary>
 public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
 {
     // The pause after anybody's step, in which other steps are silent. It varies, so that a crowd does not rattle.

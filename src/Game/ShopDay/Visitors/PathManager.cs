@@ -36,7 +36,8 @@ public sealed class PathManager : SceneObject
     public IReadOnlyList<VisitorPathContainer> specialPaths => VisitorPathContainer.GetPathsUnder(specialPathsParent);
 
     /// <summary>Whether a visitor who cannot climb steps gets into the shop and out again.</summary>
-    public bool HasRamp => GetPathWithName(UpRamp, specialPaths, out _) && GetPathWithName(DownRamp, specialPaths, out _);
+    public bool HasRamp =>
+        GetPathWithName(UpRamp, specialPaths, out _) && GetPathWithName(DownRamp, specialPaths, out _);
 
     public Vector3 BrowseStartPosition => pathOrientation.Position;
 
