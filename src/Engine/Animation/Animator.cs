@@ -14,7 +14,7 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
     readonly Dictionary<string, AnimationClip> clipOverrides = [];
     readonly IterationSafeList<BoneAttachment> attachments = new();
     readonly BonePose[] pose = [.. BonePose.BindPose];
-    readonly BonePose[] finalPose = new BonePose[Skeleton.BoneCount];      // with bone corrections and inverse kinematics
+    readonly BonePose[] finalPose = new BonePose[Skeleton.BoneCount];      // with corrections
     readonly Dictionary<int, Vector3> boneScales = [];
     readonly Dictionary<int, Quaternion> boneRotations = [];
     readonly InverseKinematics inverseKinematics = new();
