@@ -29,6 +29,13 @@ float averageOverBlock(float value)
     return value + 0.5 * toNeighbour.y * FINE_DFDY(value);
 }
 
+// Returns a point of a spiral that fills the unit circle evenly. The compiler computes it, as its arguments are constant.
+vec2 spiralPoint(int index, int count)
+{
+    float angle = float(index) * GOLDEN_ANGLE;
+    return sqrt((float(index) + 0.5) / float(count)) * vec2(cos(angle), sin(angle));
+}
+
 // Returns 1 in the sun and 0 in a cast shadow. Uses percentage-closer filtering (PCF) on a spiral. Four neighbouring
 // pixels take turns at its samples and share the result, since so few samples for each pixel would leave speckles.
 float sampleShadowMap(vec3 normal)
@@ -42,19 +49,20 @@ float sampleShadowMap(vec3 normal)
     const float DEPTH_BIAS = 0.0006;
 
     vec3 coords = (_WorldToShadowMap * vec4(worldPosition + normal * NORMAL_BIAS, 1)).xyz * 0.5 + 0.5;
-    bool isOutsideMap = any(greaterThan(abs(coords.xy - 0.5), vec2(0.49)));
-
-    vec2 pixel = mod(floor(gl_FragCoord.xy), 2.0);
-    float turn = pixel.x + 2.0 * pixel.y;
-    float sum = isOutsideMap ? float(SAMPLE_COUNT) : 0.0;
-    for (int i = 0; i < SAMPLE_COUNT && !isOutsideMap; i++)
+    vec2 turn = mod(floor(gl_FragCoord.xy), 2.0);
+    float sum = 0.0;
+    for (int i = 0; i < SAMPLE_COUNT; i++)
     {
-        float index = float(i) * 4.0 + turn;
-        float radius = sqrt((index + 0.5) / float(SAMPLE_COUNT * 4)) * _ShadowSoftness;
-        float angle = index * GOLDEN_ANGLE;
-        sum += texture(_ShadowMap, vec3(coords.xy + radius * vec2(cos(angle), sin(angle)), coords.z - DEPTH_BIAS));
+        const int COUNT = SAMPLE_COUNT * 4;
+        vec2 lower = mix(spiralPoint(i * 4, COUNT), spiralPoint(i * 4 + 1, COUNT), turn.x);
+        vec2 upper = mix(spiralPoint(i * 4 + 2, COUNT), spiralPoint(i * 4 + 3, COUNT), turn.x);
+        vec2 offset = mix(lower, upper, turn.y) * _ShadowSoftness;
+        sum += texture(_ShadowMap, vec3(coords.xy + offset, coords.z - DEPTH_BIAS));
     }
-    return smoothstep(0.15, 0.85, averageOverBlock(sum / float(SAMPLE_COUNT)));
+
+    float sunlight = smoothstep(0.15, 0.85, averageOverBlock(sum / float(SAMPLE_COUNT)));
+    bool isOutsideMap = any(greaterThan(abs(coords.xy - 0.5), vec2(0.49)));
+    return isOutsideMap ? 1.0 : sunlight;
 }
 
 // Returns the light of all lamps (point lights), each falling off in three bands.
