@@ -4,25 +4,28 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// An asset that lets the player tap a piece of a place, or of a prop that comes and goes there: the snowman in the
-/// park, or the barrel organ of a feast.
+/// An asset that lets the player tap a piece or an empty spot of a place, or of a prop that comes and goes there: the
+/// snowman in the park, or the barrel organ of a feast.
 /// </summary>
 public sealed class PlaceInteraction : Asset, IContentAtom, ICrossValidatable, ITappable
 {
     public required SceneName sceneName;
 
     /// <summary>
-    /// The name of the piece in the recipe of the place or the prop. Where the season leaves it out, nothing can be
-    /// tapped.
+    /// The name of the piece or spot in the recipe of the place or the prop. Where the season leaves it out, nothing can
+    /// be tapped.
     /// </summary>
-    public required ModelName piece;
+    public required string piece;
 
     public required Interaction interaction;
     public Conditional conditional = new();
 
+    /// <summary>The commands of model recipes that say where something can be tapped.</summary>
+    internal static IEnumerable<string> Verbs => ["piece", "spot"];
+
     public bool IsAvailable => conditional.Evaluate();
 
-    string ITappable.TappableName => piece.Name;
+    string ITappable.TappableName => piece;
 
     void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
     {
@@ -31,11 +34,12 @@ public sealed class PlaceInteraction : Asset, IContentAtom, ICrossValidatable, I
 
         var props = assets.Values.OfType<SceneObjectContentAtom>().Where(prop => prop.sceneName.Is(sceneName.Address));
         var models = props.Select(static prop => prop.model.Name).Prepend(sceneName.Address);
-        var lines = models.SelectMany(static model => ModelLibrary.Recipes.GetLines(model, "piece"));
+        var lines = models.SelectMany(
+            static model => Verbs.SelectMany(verb => ModelLibrary.Recipes.GetLines(model, verb)));
         string[] pieces = [.. lines.Select(static line => line.Words[0])];
-        if (pieces.Contains(piece.Name)) return;
+        if (pieces.Contains(piece)) return;
 
         throw new ContentError(
-            $"'{sceneName.Address}' has no piece '{piece.Name}'{Spelling.SuggestOrList(piece.Name, pieces)}");
+            $"'{sceneName.Address}' has no piece or spot '{piece}'{Spelling.SuggestOrList(piece, pieces)}");
     }
 }

@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Lets the player tap the pieces of a model in a place for which content has a <see cref="PlaceInteraction"/>.
+/// Lets the player tap the pieces and spots of a model in a place for which content has a <see cref="PlaceInteraction"/>.
 /// </summary>
 sealed class PlaceInteractions : SceneObject
 {
@@ -14,21 +14,22 @@ sealed class PlaceInteractions : SceneObject
     /// <param name="diorama">The built model, whose pieces move when they are tapped, or null without a window.</param>
     public PlaceInteractions(string address, string model, Mood mood, SceneObject? diorama) : base("interactions")
     {
-        var pieces = ModelLibrary.Recipes.GetPlacements(model, "piece", mood).ToLookup(
-            static piece => piece.Name, static piece => piece.Marker);
+        var markers = PlaceInteraction.Verbs
+            .SelectMany(verb => ModelLibrary.Recipes.GetPlacements(model, verb, mood))
+            .ToLookup(static placement => placement.Name, static placement => placement.Marker);
         foreach (var atom in CMSManager.GetAtomsOfType<PlaceInteraction>())
         {
             if (!atom.sceneName.Is(address)) continue;
 
-            var built = diorama?.FindAllNearest(atom.piece.Name);
-            foreach (var (index, marker) in pieces[atom.piece.Name].Index())
+            var built = diorama?.FindAllNearest(atom.piece);
+            foreach (var (index, marker) in markers[atom.piece].Index())
                 Add(Create(atom, marker, built?.ElementAtOrDefault(index)));
         }
     }
 
     static SceneObject Create(PlaceInteraction atom, Marker marker, SceneObject? piece)
     {
-        var handle = atom.interaction.CreateHandle(atom.piece.Name);
+        var handle = atom.interaction.CreateHandle(atom.piece);
         if (piece is not null) handle.Get<InteractableObject>()!.ParentObject = piece;
         return new(atom.name)
         {
