@@ -17,8 +17,8 @@ public class InhabitantTests : GameTest
 
     public static MatrixTheoryData<string, string> Days => new(
         [
-            "Harbour", "MarketSquare", "Park BandDay", "University UniversityLecture", "University UniversityVisitors",
-            "Wrenfold WrenfoldNeighbours WrenfoldVisitors",
+            "Harbour", "MarketSquare", "Park BandDay", "University UniversityLecture", "University UniversitySightseers",
+            "Wrenfold WrenfoldNeighbours WrenfoldSightseers",
         ],
         ["spring fog", "summer clear", "summer rain", "autumn clear", "autumn rain", "winter snow"]);
 
