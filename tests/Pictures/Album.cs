@@ -29,6 +29,10 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
     /// <summary>The place that the words name, or else the first one.</summary>
     public string Place => Choose(GameScenes.Places)[0];
 
+    /// <summary>The one weather that the words name, or else sunshine.</summary>
+    public Weather Weather =>
+        Choose(Enum.GetNames<Weather>()) is [var named] ? Enum.Parse<Weather>(named) : Weather.Sunny;
+
     /// <summary>Returns the names that the words mention, or all names if they mention none.</summary>
     public string[] Choose(IEnumerable<string> all)
     {
@@ -53,6 +57,20 @@ sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, 
         var picture = game.TakeScreenshot();
         Screen.Quality = draft;
         return picture;
+    }
+
+    /// <summary>Returns a contact sheet of screenshots.</summary>
+    /// <param name="advance">Lets time pass before the screenshot of a number, which begins with 0.</param>
+    public SKBitmap Film(int frames, int columns, int frameWidth, Action<int> advance)
+    {
+        var sheet = new ContactSheet(columns, frameWidth);
+        for (int i = 0; i < frames; i++)
+        {
+            advance(i);
+            using var picture = TakeScreenshot();
+            sheet.Add(picture);
+        }
+        return sheet.Finish();
     }
 
     /// <summary>Plays some seconds, and then writes a screenshot, or looks for faults on the screen.</summary>

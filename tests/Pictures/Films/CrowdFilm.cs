@@ -1,5 +1,4 @@
 using Framework;
-using SkiaSharp;
 
 namespace Game.Tests;
 
@@ -15,8 +14,7 @@ static class CrowdFilm
 
     public static void Render(Album album)
     {
-        string[] weathers = album.Choose(Enum.GetNames<Weather>());
-        var weather = weathers is [var named] ? Enum.Parse<Weather>(named) : Weather.Sunny;
+        var weather = album.Weather;
         TestCrowd.Invite(Visitors);
 
         foreach (string place in album.Choose(GameScenes.Places))
@@ -25,19 +23,9 @@ static class CrowdFilm
             Date.Today.Add(1);
             TestCrowd.PrepareDay(weather);
             album.Game.FastForwardTo(place).OpenShop().Skip(StartSeconds);
-            album.Write(Film(album), $"Crowd-{place}-{weather}");
-        }
-    }
 
-    static SKBitmap Film(Album album)
-    {
-        var sheet = new ContactSheet(Columns, FrameWidth);
-        while (sheet.Count < Frames)
-        {
-            album.Game.Skip(SecondsBetweenFrames);
-            using var picture = album.TakeScreenshot();
-            sheet.Add(picture);
+            var film = album.Film(Frames, Columns, FrameWidth, _ => album.Game.Skip(SecondsBetweenFrames));
+            album.Write(film, $"Crowd-{place}-{weather}");
         }
-        return sheet.Finish();
     }
 }

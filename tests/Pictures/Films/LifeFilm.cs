@@ -1,5 +1,4 @@
 using Framework;
-using SkiaSharp;
 
 namespace Game.Tests;
 
@@ -16,8 +15,7 @@ static class LifeFilm
     {
         string[] places = album.Choose(GameScenes.Places);
         string[] seasons = album.Choose(Enum.GetNames<Date.SeasonEnum>());
-        string[] weathers = album.Choose(Enum.GetNames<Weather>());
-        var weather = weathers is [var named] ? Enum.Parse<Weather>(named) : Weather.Sunny;
+        var weather = album.Weather;
         TestCrowd.Invite(0);
         int year = 0;
 
@@ -30,21 +28,14 @@ static class LifeFilm
                 TestCrowd.PrepareDay(weather);
                 album.Game.FastForwardTo(place);
                 UIManager.SetUI(null);
-                album.Write(Film(album), $"Life-{place}-{season}-{weather}");
+                album.Write(album.Film(Frames, Columns, FrameWidth, PassTime), $"Life-{place}-{season}-{weather}");
             }
         }
-    }
 
-    static SKBitmap Film(Album album)
-    {
-        var sheet = new ContactSheet(Columns, FrameWidth);
-        while (sheet.Count < Frames)
+        void PassTime(int frame)
         {
-            GameWorldTimeManager.SetTime(sheet.Count / (Frames - 1f));
+            GameWorldTimeManager.SetTime(frame / (Frames - 1f));
             album.Game.Skip(SecondsBetweenFrames);
-            using var picture = album.TakeScreenshot();
-            sheet.Add(picture);
         }
-        return sheet.Finish();
     }
 }
