@@ -17,7 +17,10 @@ public sealed class EveningTests : VisitorDayTest
         runner.Views = [listener];
 
         const string Prefix = "Evening_";
-        foreach (string node in StoryDiary.AllNodes.Where(static node => node.StartsWith(Prefix, StringComparison.Ordinal)))
+        string[] nodes =
+            [.. StoryDiary.AllNodes.Where(static node => node.StartsWith(Prefix, StringComparison.Ordinal))];
+        Assert.NotEmpty(nodes);
+        foreach (string node in nodes)
         {
             listener.Speakers.Clear();
             runner.StartDialogue(node);

@@ -207,7 +207,7 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         Host.Play(1);
         int money = Inventory.Instance.money;
         var wares = World.GetAll<PurchaseSlot>(activeOnly: true);
-        Assert.Equal(3, wares.Select(static slot => slot.myPurchasableObjectInstance!.GetTemplate()).Distinct().Count());
+        Assert.Equal(3, wares.DistinctBy(static slot => slot.myPurchasableObjectInstance!.GetTemplate()).Count());
         hands.Press(wares[1]);
         Assert.Equal(money - wares[1].myPurchasableObjectInstance!.currentCost, (int)Inventory.Instance.money);
 

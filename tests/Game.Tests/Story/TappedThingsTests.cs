@@ -50,7 +50,8 @@ public sealed class TappedThingsTests : IDisposable
         game.GoTo(place).UntilPhase(LocationStateType.OpeningPhase).Play(1);
         Assert.False(answer.HasOccuredToday(Date.Today));
 
-        game.Click(GetScreenPosition(World.GetAll<InteractableObject>().Single(one => one.Object.Name == thing).Object));
+        var handle = World.GetAll<InteractableObject>().Single(one => one.Object.Name == thing).Object;
+        game.Click(GetScreenPosition(handle));
         Assert.True(answer.HasOccuredToday(Date.Today));
     }
 

@@ -46,8 +46,8 @@ static class DialogueFilm
     {
         var isOpen = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
         album.Game.SkipUntil(() => Location.Current!.currentState >= LocationStateType.ClosingPhase && !isOpen.on);
-        if (CMSManager.TryGetFirstByPath<SceneObjectContentAtom>(node.Replace("Evening", "sceneObject"), out var people))
-            _ = people.Spawn();
+        string prop = node.Replace("Evening", "sceneObject");
+        if (CMSManager.TryGetFirstByPath<SceneObjectContentAtom>(prop, out var people)) _ = people.Spawn();
         album.Game.Play(3).Click("Close_left").Click("Close_right");
     }
 

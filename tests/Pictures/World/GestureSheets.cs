@@ -44,10 +44,10 @@ static class GestureSheets
         var people = World.Add(new SceneObject());
         for (int i = 0; i < gestures.Length * Moments; i++)
         {
-            var place = new Vector3((i % Moments - (Moments - 1) / 2f) * Spacing, height - (i / Moments + 1) * RowHeight, 0);
+            float column = i % Moments - (Moments - 1) / 2f;
             people.Add(new SceneObject
             {
-                LocalPosition = place,
+                LocalPosition = new(column * Spacing, height - (i / Moments + 1) * RowHeight, 0),
                 Components = [new CharacterSceneVisualization { visitorTemplate = character, seed = 1 }],
             });
         }

@@ -177,8 +177,8 @@ sealed partial class RenderView(Camera camera)
         HasProxyShadows && !(isDynamic && ProxyShadowQuality == ProxyShadowQualityFlag.LowQualityOnly);
 
     /// <summary>
-    /// Returns whether the shadow map must be rendered again, because it has moving shadows, is too old, or its area has
-    /// moved. If so, records the new area.
+    /// Returns whether the shadow map must be rendered again, because it has moving shadows, is too old, or its area
+    /// has moved. If so, records the new area.
     /// </summary>
     public bool TryBeginShadowMapUpdate(Vector3 centre, float radius)
     {

@@ -12,8 +12,8 @@ public sealed class PlaceInteraction : Asset, IContentAtom, ICrossValidatable, I
     public required SceneName sceneName;
 
     /// <summary>
-    /// The name of the piece or spot in the recipe of the place or the prop. Where the season leaves it out, nothing can
-    /// be tapped.
+    /// The name of the piece or spot in the recipe of the place or the prop. Where the season leaves it out, nothing
+    /// can be tapped.
     /// </summary>
     public required string piece;
 

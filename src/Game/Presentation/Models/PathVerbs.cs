@@ -84,7 +84,9 @@ public enum PathKind
     /// <summary>In a place: from the wagon's exit until out of sight.</summary>
     Out,
 
-    /// <summary>In a place: a way in or out that only visitors who name it take. It is walked as written.</summary>
+    /// <summary>
+    /// In a place: a way in or out for visitors who name it, or who need the ramp. It is walked as written.
+    /// </summary>
     Special,
 
     /// <summary>In any model: a way that only components name, which may lead anywhere.</summary>
