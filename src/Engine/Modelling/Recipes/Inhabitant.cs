@@ -18,4 +18,16 @@ public sealed record Inhabitant(
     float Scale,
     IReadOnlyList<string> PoseClips,
     IReadOnlyList<string> GestureClips,
-    Vector3[] Waypoints);
+    Vector3[] Waypoints)
+{
+    /// <summary>Returns the same character turned about the origin, and then moved.</summary>
+    public Inhabitant MovedBy(Vector3 offset, Quaternion rotation) => this with
+    {
+        Position = Move(Position, offset, rotation),
+        Rotation = rotation * Rotation,
+        Waypoints = [.. Waypoints.Select(point => Move(point, offset, rotation))],
+    };
+
+    static Vector3 Move(Vector3 point, Vector3 offset, Quaternion rotation) =>
+        Vector3.Transform(point, rotation) + offset;
+}

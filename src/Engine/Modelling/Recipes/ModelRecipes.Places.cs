@@ -47,10 +47,19 @@ public sealed partial class ModelRecipes
     public IEnumerable<string> GetMarkerNames(string model) => GetLines(model, "marker").Select(line => line.Words[0]);
 
     /// <summary>
-    /// Builds the background characters that are present at a location for a time of day, season and weather.
+    /// Builds the background characters that are present at a location for a time of day, season and weather. Those of
+    /// the models that it uses come along.
     /// </summary>
-    public IEnumerable<Inhabitant> BuildInhabitants(string place, Mood mood) =>
-        GetLines(place, "who").Where(mood.Allows).Select(line => BuildInhabitant(line, mood));
+    public IEnumerable<Inhabitant> BuildInhabitants(string place, Mood mood)
+    {
+        var own = GetLines(place, "who").Where(mood.Allows).Select(line => BuildInhabitant(line, mood));
+        var others =
+            from line in GetLines(place, "use").Where(mood.Allows)
+            from model in line.Words
+            from inhabitant in BuildInhabitants(model, mood)
+            select inhabitant.MovedBy(ToWorld(line.VectorOf("at")), Placement.GetWorldRotation(line));
+        return own.Concat(others);
+    }
 
     /// <summary>
     /// Builds the props, such as clouds, that hang on threads above a location for a time of day, season and weather.
@@ -68,8 +77,7 @@ public sealed partial class ModelRecipes
     public IEnumerable<(string Name, Marker Marker)> GetPlacements(string model, string verb, Mood mood) =>
         from line in GetLines(model, verb)
         where mood.Allows(line)
-        let rotation = Placement.GetWorldRotation(Placement.GetDegrees(line))
-        select (line.Words[0], new Marker(ToWorld(line.VectorOf("at")), rotation));
+        select (line.Words[0], new Marker(ToWorld(line.VectorOf("at")), Placement.GetWorldRotation(line)));
 
     /// <summary>Returns the world-space bounds of a place's ground plane, which have no height.</summary>
     public Bounds GetGroundBounds(string place)
@@ -121,7 +129,7 @@ public sealed partial class ModelRecipes
         line.Words[0],
         BuildModel(line, mood, ModelBuilder.RecipeToWorld),
         ToWorld(line.VectorOf("at")),
-        Placement.GetWorldRotation(Placement.GetDegrees(line)),
+        Placement.GetWorldRotation(line),
         line.Scale,
         IsFaint: line.Has("faint"));
 

@@ -37,6 +37,9 @@ public static class Placement
         return line.Has("turn") ? scale * GetRotation(GetDegrees(line)) : scale;
     }
 
+    /// <summary>Returns the rotation in world space that a line's "turn" gives an object of its own.</summary>
+    public static Quaternion GetWorldRotation(Clause line) => GetWorldRotation(GetDegrees(line));
+
     /// <summary>
     /// Returns the rotation in world space that "turn" gives an object of its own, by degrees about the recipe's axes.
     /// </summary>
@@ -49,7 +52,7 @@ public static class Placement
     /// <summary>
     /// Returns the degrees about x, y and z by which the "turn" modifier of a line rotates its shape.
     /// </summary>
-    public static Vector3 GetDegrees(Clause line) => line.Get("turn") switch
+    static Vector3 GetDegrees(Clause line) => line.Get("turn") switch
     {
         null => default,
         { Numbers.Count: 1 } turn => new(0, turn[0], 0),

@@ -39,8 +39,7 @@ public static class PathVerbs
     /// <summary>Returns the size of each tilted floor in a model's recipe, and where it stands in world axes.</summary>
     public static IEnumerable<(Vector3 Size, Marker Place)> GetSlopes(this ModelRecipes recipes, string model) =>
         from line in recipes.GetLines(model, "slope")
-        let rotation = Placement.GetWorldRotation(Placement.GetDegrees(line))
-        select (line.Vector, new Marker(ToWorld(line.VectorOf("at")), rotation));
+        select (line.Vector, new Marker(ToWorld(line.VectorOf("at")), Placement.GetWorldRotation(line)));
 
     /// <summary>Returns the sound of a step on a model's floor, or null if its recipe names none.</summary>
     public static AudioEffect? GetFootstepSound(this ModelRecipes recipes, string model) =>
