@@ -13,12 +13,13 @@ static class LampUniforms
     static readonly Vector4[] positions = new Vector4[MaxLamps];
     static readonly Vector4[] colours = new Vector4[MaxLamps];
     static readonly Vector4[] directions = new Vector4[MaxLamps];
+    static int count;
 
     public static void Set(Camera camera)
     {
         var values = ShaderValues.Global;
         float nightFactor = values.GetFloat("_NightFactor");
-        int count = FindNearest(camera, nightFactor);
+        count = FindNearest(camera, nightFactor);
         for (int i = 0; i < count; i++)
         {
             var (_, lamp, transform) = nearest[i];
@@ -35,13 +36,31 @@ static class LampUniforms
         values.Set("_LampDirections", MemoryMarshal.Cast<Vector4, float>(directions));
     }
 
+    /// <summary>Tells a shader which lamps of the camera's view reach an object, so that it leaves out the others.</summary>
+    public static void SetReaching(Shader shader, in Bounds bounds)
+    {
+        const float Border = 1.05f;             // the paint's grain carries the light a little further
+
+        Span<float> reaching = stackalloc float[MaxLamps];
+        int reachingCount = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var position = positions[i].AsVector3();
+            var nearestPoint = Vector3.Clamp(position, bounds.Min, bounds.Max);
+            if (Vector3.Distance(position, nearestPoint) * positions[i].W < Border) reaching[reachingCount++] = i;
+        }
+
+        shader.Set("lampCount", reachingCount);
+        shader.Set("lamps", reaching[..reachingCount]);
+    }
+
     /// <summary>
     /// Collects the lit lamps (point lights) that shine into the view and are nearest to the camera's focus, by
     /// insertion sort. Returns how many were found.
     /// </summary>
     static int FindNearest(Camera camera, float nightFactor)
     {
-        int count = 0;
+        int found = 0;
         foreach (var group in LampGroup.All)
         {
             if (!camera.IncludesLayerOf(group.Object)) continue;
@@ -56,16 +75,16 @@ static class LampUniforms
                 if (!camera.Frustum.Intersects(new(position - reach, position + reach))) continue;
 
                 float distance = Vector3.Distance(position, camera.FocusPoint);
-                int index = count;
+                int index = found;
                 while (index > 0 && nearest[index - 1].Distance > distance) index--;
                 if (index == MaxLamps) continue;
 
-                count = Math.Min(count + 1, MaxLamps);
-                Array.Copy(nearest, index, nearest, index + 1, count - index - 1);
+                found = Math.Min(found + 1, MaxLamps);
+                Array.Copy(nearest, index, nearest, index + 1, found - index - 1);
                 nearest[index] = new(distance, lamp, transform);
             }
         }
-        return count;
+        return found;
     }
 
     /// <summary>

@@ -4,7 +4,8 @@ uniform sampler2D _NormalShadingLUT;    // weight of _ShadowColorTop by the norm
 uniform mat4 _WorldToShadowMap;
 uniform sampler2DShadow _ShadowMap;
 uniform float _ShadowSoftness;          // filter radius in shadow map UV
-uniform float _LampCount;
+uniform int lampCount;                  // the number of lamps that reach the object
+uniform float lamps[16];                // their places in the arrays below
 uniform vec4 _LampPositions[16];        // xyz: world position, w: 1 / range
 uniform vec4 _LampColors[16];
 uniform vec4 _LampDirections[16];       // xyz: axis of the lit hemisphere (0 for all around), w: intensity at its rim
@@ -70,20 +71,21 @@ float sampleShadowMap(vec3 normal)
 vec3 lampLight(vec3 normal, float blotch)
 {
     vec3 light = vec3(0);
-    for (int i = 0; i < int(_LampCount); i++)
+    for (int i = 0; i < lampCount; i++)
     {
-        vec3 toLamp = _LampPositions[i].xyz - worldPosition;
+        int lamp = int(lamps[i]);
+        vec3 toLamp = _LampPositions[lamp].xyz - worldPosition;
         float distanceSquared = dot(toLamp, toLamp);
         float inverseDistance = inversesqrt(distanceSquared);
 
-        float nearness = 1.0 - distanceSquared * inverseDistance * _LampPositions[i].w + blotch * 0.05;
+        float nearness = 1.0 - distanceSquared * inverseDistance * _LampPositions[lamp].w + blotch * 0.05;
         vec3 bands = clamp(nearness * vec3(20, 17, 13) - vec3(0, 5.1, 7.5), 0.0, 1.0);
         float attenuation = dot(bands, vec3(0.28, 0.30, 0.42));
 
         float diffuse = clamp(dot(normal, toLamp) * inverseDistance * 3.0 + 0.65, 0.0, 1.0);
-        vec4 direction = _LampDirections[i];
+        vec4 direction = _LampDirections[lamp];
         float hemisphere = clamp(direction.w - dot(direction.xyz, toLamp) * inverseDistance * 8.0, 0.0, 1.0);
-        light += _LampColors[i].rgb * (attenuation * (diffuse * hemisphere));
+        light += _LampColors[lamp].rgb * (attenuation * (diffuse * hemisphere));
     }
     return light;
 }

@@ -13,7 +13,7 @@ uniform mat4 _ViewProjection;
 uniform vec4 _WindDirection;
 uniform vec3 _PrecipitationTints[3];
 uniform float _FocusDistance;
-uniform float _LampCount;               // see lighting.glsl
+uniform float _LampCount;
 uniform vec4 _LampPositions[16];
 uniform vec4 _LampColors[16];
 
