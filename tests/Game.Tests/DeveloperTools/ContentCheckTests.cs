@@ -61,7 +61,7 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     [Theory]
-    [InlineData("Park", "goose", "a: 'Park' has no piece 'goose': there are bandstand, ")]
+    [InlineData("Park", "goose", "a: 'Park' has no piece or spot 'goose': there are bandstand, ")]
     [InlineData("Prk", "snowman", "a.sceneName: there is no scene 'Prk': did you mean 'Park'?")]
     public void A_thing_to_tap_that_is_nowhere_is_found(string scene, string piece, string message)
     {
