@@ -17,8 +17,8 @@ public sealed class EveningTests : VisitorDayTest
         runner.Views = [listener];
 
         const string Prefix = "Evening_";
-        string[] nodes =
-            [.. StoryDiary.AllNodes.Where(static node => node.StartsWith(Prefix, StringComparison.Ordinal))];
+        var scripts = DialogueScripts.Project;
+        string[] nodes = [.. scripts.NodeNames.Where(static node => node.StartsWith(Prefix, StringComparison.Ordinal))];
         Assert.NotEmpty(nodes);
         foreach (string node in nodes)
         {
