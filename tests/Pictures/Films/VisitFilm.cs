@@ -21,7 +21,7 @@ static class VisitFilm
         game.FastForwardTo(album.Place).OpenShop().UntilPhase(LocationStateType.VisitorPhase);
         game.FrameSeconds = SecondsBetweenFrames / 2;
 
-        var kind = CMSManager.GetAtomsOfType<VisitorTemplate>().First();
+        var kind = CMSManager.Get<VisitorTemplate>("visitor_LastMinute");
         var visitor = Location.Current!.VisitorSpawnerInstance!.CreateVisitor(kind)!;
         var wagon = World.Get<Wagon>()!;
         game.SkipUntil(() => Vector3.Distance(visitor.Object.Position, wagon.Position) < 5.5f);
