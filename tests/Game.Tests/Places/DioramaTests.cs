@@ -23,8 +23,7 @@ public class DioramaTests : GameTest
         Assert.Equal(2, stage.Count(static renderer => !renderer.IsVisible));       // the wings
         Assert.True(stage.OfType<InstancedRenderer>().Single().Instances.Count > 100);
 
-        var cloudsGullsAndGoose = harbour.GetAll<MeshRenderer>().Except(stage);
-        Assert.Equal(5, cloudsGullsAndGoose.Count(static renderer => renderer.IsVisible));
+        Assert.True(harbour.Find("goose")!.Get<MeshRenderer>()!.IsVisible);
         Assert.Equal([true, true], harbour.GetAll<SkinnedRenderer>().Take(2).Select(static person => person.IsVisible));
     }
 

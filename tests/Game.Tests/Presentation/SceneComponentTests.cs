@@ -336,12 +336,10 @@ public class SceneComponentTests : GameTest
         var (shade, hand) = (World.Add(new SceneObject()), World.Add(new SceneObject()));
         WrittenComponents.Attach<RotateOverDay>(shade, $""" "endPos": [0, 90, 0], {Even} """);
         WrittenComponents.Attach<RotateOverDayUnclamped>(hand, $""" "endEuler": [0, 360, 0], {Even} """);
-        var crossing = new PieceMotion { atX = new([0, 0], [1, 8]) };
-        var ferry = World.Add(new SceneObject
-        {
-            LocalPosition = new(3, 0, 0),
-            Components = [new MoveOverDay { motion = crossing }],
-        });
+        var ferry = World.Add(new SceneObject { LocalPosition = new(3, 0, 0) });
+        WrittenComponents.Attach<MoveOverDay>(ferry, """ "motion": "crossing" """, """
+            { "kind": "PieceMotion", "name": "crossing", "atX": [[0, 0], [1, 8]] },
+            """);
         LightGradients.IndoorMood = ModelLibrary.Moods.CreateMood("noon");
         new LightGradients { moods = [] }.Apply(time);
         Play(0.01f);
