@@ -60,7 +60,7 @@ public sealed class MainMenuUI : LocalUIManager
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
-            Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(0.88f)))],
+            Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(0.84f)))],
             Children =
             [
                 new CardTitle(Text.Plain(GameDefinition.Current.Name), 108) { Anchor = Anchors.TopLeft },
