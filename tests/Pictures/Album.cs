@@ -7,8 +7,9 @@ namespace Game.Tests;
 /// <summary>What a command works with: a new game, the words that filter its pictures, and their folder.</summary>
 sealed class Album(GameHost game, SimulatedGamepad gamepad, List<string> words, PictureFolder folder)
 {
-    // For the frames between the pictures. It differs from every preset, so that no picture shows anything of it.
-    static readonly RenderQuality draft = RenderQuality.Low with { AntiAliasing = AntiAliasingMode.None };
+    // For the frames between the pictures. It differs from every preset, so that no picture shows anything of it except
+    // portraits, which keep the anti-aliasing of the moment when they were made.
+    static readonly RenderQuality draft = RenderQuality.Low with { ShadowMapSize = 512 };
 
     readonly HashSet<string> unknownWords = [.. words.Except(GameScenes.Places)];
     RenderQuality? quality;
