@@ -196,8 +196,9 @@ public sealed class DialogViewMain : DialogueView
     void UpdateView(LocalizedLine line)
     {
         _autoContinue = line.Tags.Contains(AUTO_CONTINUE_OPTIONS_TAG);
+        bool hasAnswers = _autoContinue || Array.Exists(optionLists, static list => list.IsShowing);
         currentBubble.ShowText(
-            Text.Plain(line.Text), _autoContinue, OnFinishedDialogLine, () => startedShowingLine.InvokeSafely(this));
+            Text.Plain(line.Text), hasAnswers, OnFinishedDialogLine, () => startedShowingLine.InvokeSafely(this));
         UpdateCharacterAndEmotion(line.CharacterName);
     }
 

@@ -50,11 +50,11 @@ public sealed class MainDialogBubble : UIObject
     public bool IsFadingIn => _fadeInTween is { IsDone: false };
 
     /// <summary>Writes a text out, and calls back when it begins and when all of it is there.</summary>
-    /// <param name="answersFollow">Whether the bubble has to leave room for answers.</param>
-    public void ShowText(Text text, bool answersFollow, Action onFinished, Action onStart)
+    /// <param name="hasAnswers">Whether the bubble has to leave room for answers.</param>
+    public void ShowText(Text text, bool hasAnswers, Action onFinished, Action onStart)
     {
         Reset();
-        Offset = new(answersFollow ? 0 : ShiftWithoutAnswers, 0);
+        Offset = new(hasAnswers ? 0 : ShiftWithoutAnswers, 0);
         _onFinished = onFinished;
         dialogText.Text = text;
 

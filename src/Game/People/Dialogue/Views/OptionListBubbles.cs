@@ -18,6 +18,9 @@ public sealed class OptionListBubbles(DialogResponseBubble[] optionViews) : Dial
     /// <summary>Whether the player has to choose one of the list's answers.</summary>
     public bool IsAwaitingChoice => _currentDialogueOptions.Length > 0;
 
+    /// <summary>Whether any answer can be seen, also the chosen one while it stays.</summary>
+    public bool IsShowing => Array.Exists(optionViews, static view => view.Active);
+
     public override void RunOptions(DialogueOption[] options, Action<int> selected)
     {
         var available = Array.FindAll(options, static option => option.IsAvailable);
