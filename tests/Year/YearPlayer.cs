@@ -132,6 +132,8 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
     {
         mouse.Press(slot.andAttributes[0].name);
         Game.Play(ScreenSeconds);
+        var card = GameHost.Find<UIObject>(item.name);
+        card.GetInParents<ScrollView>()?.ScrollIntoView(card);          // as the mouse wheel does
         mouse.Press(item.name);
         Game.Play(ScreenSeconds);
 
