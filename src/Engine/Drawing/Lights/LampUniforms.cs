@@ -36,7 +36,7 @@ static class LampUniforms
         values.Set("_LampDirections", MemoryMarshal.Cast<Vector4, float>(directions));
     }
 
-    /// <summary>Tells a shader which lamps of the camera's view reach an object, so that it leaves out the others.</summary>
+    /// <summary>Tells a shader which of the view's lamps reach an object, so that it leaves out the others.</summary>
     public static void SetReaching(Shader shader, in Bounds bounds)
     {
         const float Border = 1.05f;             // the paint's grain carries the light a little further

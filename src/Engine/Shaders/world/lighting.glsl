@@ -30,7 +30,7 @@ float averageOverBlock(float value)
     return value + 0.5 * toNeighbour.y * FINE_DFDY(value);
 }
 
-// Returns a point of a spiral that fills the unit circle evenly. The compiler computes it, as its arguments are constant.
+// Returns a point of a spiral that fills the unit circle evenly. With constant arguments, the compiler computes it.
 vec2 spiralPoint(int index, int count)
 {
     float angle = float(index) * GOLDEN_ANGLE;

@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Lets the player tap the pieces and spots of a model in a place for which content has a <see cref="PlaceInteraction"/>.
+/// Lets the player tap the pieces and spots of a place's model for which content has a <see cref="PlaceInteraction"/>.
 /// </summary>
 sealed class PlaceInteractions : SceneObject
 {
