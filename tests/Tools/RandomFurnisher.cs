@@ -30,11 +30,6 @@ public sealed class RandomFurnisher
     public string LastMove { get; private set; } = "none:";
 
     static SlotReferenceCollection Shop => ShopManager.CurrentShopSlots!;
-
-    /// <summary>What stands where, except for what the weather leaves, which is not the player's to move.</summary>
-    static IEnumerable<KeyValuePair<SlotReference, EquipableItem>> Placements =>
-        Slots.Instance.equipedItems.Where(static placement => placement.Key.name != "slot_Weather");
-
     static List<SaveablePreset> Layouts => ShopPresetManager.Instance.savedPresets;
 
     /// <summary>Describes where everything stands and what it does. A restart of the game must not change it.</summary>
@@ -81,13 +76,14 @@ public sealed class RandomFurnisher
     /// <summary>Throws if the shop is not in order.</summary>
     public void Check()
     {
+        var placements = Slots.Instance.equipedItems;
         var items = CMSManager.GetAtomsOfType<EquipableItem>();
 
         Demand(
             Slots.Instance.ownedItems.Items.Select(static item => item.name).Order().SequenceEqual(owned.Order()),
             "the player's things have changed");
         Demand(CountBooks().SequenceEqual(books), "books were lost or doubled");
-        foreach (var (slot, item) in Placements)
+        foreach (var (slot, item) in placements)
         {
             Demand(item.IsOwned, $"{item} stands in {slot}, but is not the player's");
             Demand(Shop.ContainsSlot(slot), $"{item} stands in {slot}, which is not in the shop");
@@ -169,7 +165,7 @@ public sealed class RandomFurnisher
 
     void Remove()
     {
-        if (Pick(Placements) is not { Key: { } slot, Value: { } item }) return;
+        if (Pick(Slots.Instance.equipedItems) is not { Key: { } slot, Value: { } item }) return;
 
         LastMove = $"removed: {item.name} from {slot.name}";
         item.RemoveFrom(slot);
@@ -193,7 +189,7 @@ public sealed class RandomFurnisher
         var expected = layout.loadableItems.Where(static pair => pair.Value.IsOwned);
         foreach (var (slot, item) in expected)
             Demand(slot.GetItem() == item || !Shop.ContainsSlot(slot), $"{item} does not stand in {slot}");
-        Demand(Placements.All(layout.loadableItems.Contains), "something stands where it did not");
+        Demand(Slots.Instance.equipedItems.All(layout.loadableItems.Contains), "something stands where it did not");
     }
 
     /// <summary>Lets conditions and counts catch up, which they do at the end of a frame.</summary>

@@ -31,12 +31,11 @@ public sealed class Wagon : FurnishedWagon
     }
 
     /// <summary>
-    /// Builds the models. Unless the shop is open already, it hides the things until it opens. What cannot move, such
-    /// as a bookcase or the paint, is there from the beginning.
+    /// Builds the models. Unless the shop is open already, it hides the things until it opens. What cannot move, such as
+    /// a bookcase or the paint, is there from the beginning.
     /// </summary>
     public Task BuildForDay(Mood mood, bool isOpen)
     {
-        Add(new SlottedItems("wagon-weather", mood));
         var building = Build(mood, Slots.Instance.equipedItems.Values);
         SlotDisplay[] things =
         [

@@ -38,23 +38,6 @@ public sealed class WeatherManagerTests : IDisposable
     }
 
     [Fact]
-    public void What_the_weather_leaves_at_the_shop_goes_with_it_and_takes_no_place_from_the_players_things()
-    {
-        var slot = CMSManager.Get<SlotReference>("slot_Weather");
-        slot.Clear();
-        var things = Slots.Instance.equipedItems.ToArray();
-        Assert.NotEmpty(things);
-
-        foreach (var config in CMSManager.GetAtomsOfType<WeatherConfig>().Reverse())
-        {
-            WeatherManager.SetWeatherTo(config);
-            Assert.Equal(config.weatherItem, slot.GetItem());
-            Assert.Equal(things, Slots.Instance.equipedItems.Where(placement => placement.Key != slot));
-        }
-        Assert.True(slot.isFree, "a sunny day leaves nothing");
-    }
-
-    [Fact]
     public void The_lighting_may_depend_on_the_place_and_a_place_is_built_in_its_light()
     {
         var fog = CMSManager.Get<LightGradients>("light_Fog");

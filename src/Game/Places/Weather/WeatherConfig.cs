@@ -21,7 +21,6 @@ public sealed partial class WeatherConfig : Asset, ICrossValidatable
     /// <summary>An item that stands in <see cref="weatherSlot"/> in this weather, and so runs its effects.</summary>
     public EquipableItem? weatherItem;
 
-    /// <summary>The slot in which the weather leaves its item, or which it clears if it has none.</summary>
     public SlotReference? weatherSlot;
 
     /// <summary>
@@ -51,8 +50,7 @@ public sealed partial class WeatherConfig : Asset, ICrossValidatable
     /// <summary>Puts the weather's item into its slot, and notes once a day that there was such weather.</summary>
     public void Apply()
     {
-        if (weatherItem is null) weatherSlot?.Clear();
-        else if (weatherSlot is not null) weatherItem.PlaceAt(weatherSlot);
+        if (weatherSlot is not null) weatherItem?.PlaceAt(weatherSlot);
 
         bool isRecorded = this.TryGetOccurence(OC_OCCURED, out var occurence) && occurence.OccuredToday;
         if (!isRecorded) this.SetOccured(OC_OCCURED);
