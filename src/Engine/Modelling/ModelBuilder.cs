@@ -153,6 +153,13 @@ public sealed partial class ModelBuilder(Model model, int seed)
         static bool IsZero(Vector3 normal) => normal.LengthSquared() < 1e-14f;
     }
 
+    /// <summary>Adds a finished mesh, with the builder's current transform and the mesh's own colours.</summary>
+    public void AddMesh(MeshData mesh)
+    {
+        BeginPart();
+        model.Mesh.Add(mesh, transform, partId);
+    }
+
     /// <summary>
     /// Begins a shape of a procedural model: sets the mesh builder's colour, shading, jitter and part id from the
     /// shape's line in the model recipe.

@@ -46,6 +46,26 @@ public sealed class MeshData
         }
     }
 
+    /// <summary>Returns a copy in which the vertices stand where the bones of a skeleton move them.</summary>
+    /// <param name="bones">For each bone, the transform from the bind pose to the new one.</param>
+    public MeshData PosedBy(Matrix4x4[] bones)
+    {
+        var posed = new MeshData();
+        posed.Add(this, Matrix4x4.Identity);
+
+        Matrix4x4[] normalMatrices = [.. bones.Select(static bone => bone.NormalMatrix)];
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(posed.Vertices))
+        {
+            int bone = (int)vertex.Bone;
+            vertex = vertex with
+            {
+                Position = Vector3.Transform(vertex.Position, bones[bone]),
+                Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, normalMatrices[bone])),
+            };
+        }
+        return posed;
+    }
+
     /// <summary>Multiplies the paint of all vertices by one colour, in place of the colours that they had.</summary>
     public void SetVertexColor(Colour colour)
     {

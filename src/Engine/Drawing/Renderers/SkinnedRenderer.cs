@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -32,24 +31,7 @@ public sealed class SkinnedRenderer : OpaqueRenderer
     }
 
     /// <summary>Returns a copy of the mesh in which the vertices stand where the bones have moved them.</summary>
-    public MeshData Bake()
-    {
-        var baked = new MeshData();
-        if (Mesh is null) return baked;
-
-        baked.Add(Mesh.Data, Matrix4x4.Identity);
-        Matrix4x4[] normalMatrices = [.. Bones.Select(static bone => bone.NormalMatrix)];
-        foreach (ref var vertex in CollectionsMarshal.AsSpan(baked.Vertices))
-        {
-            int bone = (int)vertex.Bone;
-            vertex = vertex with
-            {
-                Position = Vector3.Transform(vertex.Position, Bones[bone]),
-                Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, normalMatrices[bone])),
-            };
-        }
-        return baked;
-    }
+    public MeshData Bake() => Mesh?.Data.PosedBy(Bones) ?? new MeshData();
 
     internal void AddBones() => firstBoneRow = BoneBuffer.Add(Bones, Object.LocalToWorld);
 

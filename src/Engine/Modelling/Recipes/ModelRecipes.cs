@@ -18,12 +18,14 @@ public sealed partial class ModelRecipes
     readonly Dictionary<string, Recipe> recipes = [];
     readonly PaintSlots paintsByName;
     readonly HashSet<string> shotNames = [];
+    readonly ClipLibrary clips;
 
     // For each kind of name that a syntax can ask for, the names that are valid.
     readonly Dictionary<string, Func<IReadOnlyCollection<string>>> namesByKind;
 
     public ModelRecipes(MoodTable moods, ClipLibrary clips)
     {
+        this.clips = clips;
         paintsByName = moods.Paints.Index().ToDictionary(paint => paint.Item, paint => new[] { paint.Index });
 
         var oneShotClips = clips.All.Where(clip => clip is { IsLooping: false, Seconds: > 0 });
@@ -188,7 +190,8 @@ public sealed partial class ModelRecipes
             var transform = transforms[copy] * parent;
             if (build is null)
             {
-                BuildUsedRecipes(line, mood, transform, slots, builder);
+                if (line.Get("pose") is { } pose) BuildPosedFigure(line, pose, mood, transform, slots, builder);
+                else BuildUsedRecipes(line, mood, transform, slots, builder);
             }
             else
             {
@@ -201,6 +204,22 @@ public sealed partial class ModelRecipes
 
         builder.Bone = parentBone;
         builder.IsAfloat = isParentAfloat;
+    }
+
+    /// <summary>Builds a figure with a skeleton as a rigid shape, in the pose of its animation clips.</summary>
+    void BuildPosedFigure(
+        Clause use, Clause pose, Mood mood, Matrix4x4 transform, PaintSlots slots, ModelBuilder builder)
+    {
+        var figure = new ModelBuilder(new Model(), Seed);
+        BuildUsedRecipes(use, mood, Skeleton.RecipeToModel, slots, figure);
+
+        var animator = new Animator(clips, [.. pose.Words.Select(CreateLayer)]);
+        animator.Rebind();
+
+        builder.Transform = Skeleton.RecipeToModel * transform;
+        builder.AddMesh(figure.Model.Mesh.PosedBy(animator.SkinningMatrices));
+
+        static AnimationLayer CreateLayer(string clip) => new(clip, (_, _) => clip);
     }
 
     /// <summary>

@@ -124,7 +124,7 @@ static partial class StandardVerbs
         },
         ["hang"] = new("MODEL slot=paint") { RequiredModifiers = ["at"], OptionalModifiers = ["turn", "scale"] },
         ["piece"] = new("MODEL slot=paint") { OptionalModifiers = ["at", "turn", "scale", "faint"] },
-        ["use"] = new("(MODEL) slot=paint") { OptionalModifiers = [.. RecipeVerb.PlacementModifiers, "afloat"] },
+        ["use"] = new("(MODEL) slot=paint") { OptionalModifiers = [.. RecipeVerb.PlacementModifiers, "afloat", "pose"] },
     };
 
     static RecipeVerb CreateGarlandVerb(Action<ModelBuilder, float> buildItem) =>

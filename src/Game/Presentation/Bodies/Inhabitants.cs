@@ -36,17 +36,6 @@ static class Inhabitants
         };
         ComponentSet.AddTo(person, inhabitant.Name);
         if (inhabitant.GestureClips.Count > 0) person.Add(new IdleGestures(inhabitant.GestureClips));
-
-        // A statue is drawn with the static scenery.
-        if (NeverMoves(inhabitant))
-        {
-            person.Get<Renderer>()!.IsDynamic = false;
-            person.Get<BlobShadowGroup>()!.IsDynamic = false;
-            person.Get<ProxyShadowBase>()!.ActiveInQuality = ProxyShadowQualityFlag.Always;
-        }
         return person;
     }
-
-    static bool NeverMoves(Inhabitant inhabitant) => inhabitant is { GestureClips: [], Waypoints: [] }
-        && inhabitant.PoseClips.All(static clip => ModelLibrary.Clips[clip].Seconds == 0);
 }
