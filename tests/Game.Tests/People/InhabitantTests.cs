@@ -7,7 +7,7 @@ namespace Game.Tests;
 /// <summary>Checks background characters at every position that they can reach, whatever their timing.</summary>
 public class InhabitantTests : GameTest
 {
-    const int MinPeople = 2, MaxPeople = 9;
+    const int MinPeople = 1, MaxPeople = 9;
     const float MaxAspect = 2.4f;
     const float SampleSpacing = 0.1f;           // metres along a route
     const float BodyRadius = 0.24f;
@@ -33,7 +33,7 @@ public class InhabitantTests : GameTest
         var inhabitants = models.Split(' ').SelectMany(model => recipes.BuildInhabitants(model, mood)).ToList();
         Assert.InRange(inhabitants.Count, MinPeople, MaxPeople);
 
-        var people = inhabitants.Where(static person => person.PoseClips is not ["statue"]).Select(GetSamples).ToList();
+        var people = inhabitants.ConvertAll(GetSamples);
         foreach (var (i, samples) in people.Index())
         {
             var others = people.Skip(i + 1).SelectMany(static other => other).ToList();

@@ -7,12 +7,14 @@ namespace Engine;
 static class LampUniforms
 {
     const int MaxLamps = 16;                    // the length of the arrays in lighting.glsl
+    const int GridColumns = 16, GridRows = 8;   // as in lighting.glsl
     const float RimIntensity = 0.3f;            // of a directed lamp, at right angles to its direction
 
     static readonly Candidate[] nearest = new Candidate[MaxLamps];
     static readonly Vector4[] positions = new Vector4[MaxLamps];
     static readonly Vector4[] colours = new Vector4[MaxLamps];
     static readonly Vector4[] directions = new Vector4[MaxLamps];
+    static readonly float[] grid = new float[GridColumns * GridRows];
     static int count;
 
     public static void Set(Camera camera)
@@ -34,25 +36,45 @@ static class LampUniforms
         values.Set("_LampPositions", MemoryMarshal.Cast<Vector4, float>(positions));
         values.Set("_LampColors", MemoryMarshal.Cast<Vector4, float>(colours));
         values.Set("_LampDirections", MemoryMarshal.Cast<Vector4, float>(directions));
+        SetGrid(values);
     }
 
-    /// <summary>Tells a shader which of the view's lamps reach an object, so that it leaves out the others.</summary>
-    public static void SetReaching(Shader shader, in Bounds bounds)
+    /// <summary>
+    /// Lays a grid over the ground, and notes for each cell which lamps reach it, so that the shader leaves out the others.
+    /// </summary>
+    static void SetGrid(ShaderValues values)
     {
-        const float Border = 1.05f;             // the paint's grain carries the light a little further
+        var area = Bounds.Empty;
+        foreach (var lamp in positions.AsSpan(0, count))
+        {
+            var reach = new Vector3(GetReach(lamp));
+            area = area.Including(new Bounds(lamp.AsVector3() - reach, lamp.AsVector3() + reach));
+        }
 
-        Span<float> reaching = stackalloc float[MaxLamps];
-        int reachingCount = 0;
+        var cellSize = count == 0 ? Vector3.One : area.Size / new Vector3(GridColumns, 1, GridRows);
+        for (int cell = 0; cell < grid.Length; cell++)
+        {
+            var min = area.Min + cellSize * new Vector3(cell % GridColumns, 0, cell / GridColumns);
+            grid[cell] = GetLampsNear(min, min + cellSize);
+        }
+        values.Set("_LampGrid", grid);
+        values.Set("_LampGridArea", new Vector4(area.Min.X, area.Min.Z, 1 / cellSize.X, 1 / cellSize.Z));
+    }
+
+    /// <summary>Returns the lamps that shine into a part of the world, as bits.</summary>
+    static int GetLampsNear(Vector3 min, Vector3 max)
+    {
+        int lamps = 0;
         for (int i = 0; i < count; i++)
         {
             var position = positions[i].AsVector3();
-            var nearestPoint = Vector3.Clamp(position, bounds.Min, bounds.Max);
-            if (Vector3.Distance(position, nearestPoint) * positions[i].W < Border) reaching[reachingCount++] = i;
+            if (Vector3.Distance(position, Vector3.Clamp(position, min, max)) < GetReach(positions[i])) lamps |= 1 << i;
         }
-
-        shader.Set("lampCount", reachingCount);
-        shader.Set("lamps", reaching[..reachingCount]);
+        return lamps;
     }
+
+    // The paint's grain carries the light a little further than its range.
+    static float GetReach(Vector4 lamp) => 1.05f / lamp.W;
 
     /// <summary>
     /// Collects the lit lamps (point lights) that shine into the view and are nearest to the camera's focus, by

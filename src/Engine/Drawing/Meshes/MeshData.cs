@@ -53,7 +53,9 @@ public sealed class MeshData
         var posed = new MeshData();
         posed.Add(this, Matrix4x4.Identity);
 
-        Matrix4x4[] normalMatrices = [.. bones.Select(static bone => bone.NormalMatrix)];
+        // What hangs on a bone of scale 0, such as a mouth that is not worn, cannot be seen. Any normal will do.
+        Matrix4x4[] normalMatrices =
+            [.. bones.Select(static bone => bone.GetDeterminant() == 0 ? Matrix4x4.Identity : bone.NormalMatrix)];
         foreach (ref var vertex in CollectionsMarshal.AsSpan(posed.Vertices))
         {
             int bone = (int)vertex.Bone;

@@ -38,7 +38,6 @@ public abstract class OpaqueRenderer : Renderer
 
         var variant = geometryVariant | passVariant;
         if (Mesh.Data.Tints.Count > 0) variant |= ShaderVariant.Tinted;
-        bool isLit = (passVariant & ShaderVariant.Depth) == 0;
         bool canHaveRim = passVariant is ShaderVariant.None && geometryVariant is not ShaderVariant.Instanced;
 
         foreach (var material in Materials)
@@ -47,7 +46,6 @@ public abstract class OpaqueRenderer : Renderer
 
             bool isInflated = isTopDown && GetFloat("_Inflation", material) > 0;
             var shader = material.Use(variant, Values);
-            if (isLit) LampUniforms.SetReaching(shader, Bounds);
             DrawMesh(Mesh, shader, isInflated ? DilationCopyCount + 1 : 1);
             if (canHaveRim && HasRim(Mesh, material)) DrawRim(Mesh, material, variant);
         }

@@ -27,7 +27,10 @@ public sealed class PaintedGround : Component
     PaintedGround(GroundPainting painting, IReadOnlyList<Viewpoint> expectedViews)
     {
         this.painting = painting;
-        renderer = new() { Mesh = new(CreateQuad(painting)), Materials = [new Material()], CastsShadow = false };
+        renderer = new()
+        {
+            Mesh = new(CreateQuad(painting)), Materials = [new Material()], CastsShadow = false, IsReflected = false,
+        };
 
         overview = Paint(GroundProjection.FromAbove(painting.Bounds, OverviewTexelsPerMetre));
         expected = GroundProjection.Covering(painting.Bounds, expectedViews, ExpectedMargin) is { } projection

@@ -4,8 +4,8 @@ uniform sampler2D _NormalShadingLUT;    // weight of _ShadowColorTop by the norm
 uniform mat4 _WorldToShadowMap;
 uniform sampler2DShadow _ShadowMap;
 uniform float _ShadowSoftness;          // filter radius in shadow map UV
-uniform int lampCount;                  // the number of lamps that reach the object
-uniform float lamps[16];                // their places in the arrays below
+uniform vec4 _LampGrid[32];             // for each cell of 16 by 8 on the ground, the lamps that reach it, as bits
+uniform vec4 _LampGridArea;             // xy: world x and z of the grid's corner, zw: cells per metre
 uniform vec4 _LampPositions[16];        // xyz: world position, w: 1 / range
 uniform vec4 _LampColors[16];
 uniform vec4 _LampDirections[16];       // xyz: axis of the lit hemisphere (0 for all around), w: intensity at its rim
@@ -66,14 +66,23 @@ float sampleShadowMap(vec3 normal)
     return isOutsideMap ? 1.0 : sunlight;
 }
 
+// Returns the lamps that may reach the surface, as bits.
+int findLamps()
+{
+    vec2 cell = floor((worldPosition.xz - _LampGridArea.xy) * _LampGridArea.zw);
+    bool isOutsideGrid = any(lessThan(cell, vec2(0))) || any(greaterThanEqual(cell, vec2(16, 8)));
+    int index = isOutsideGrid ? 0 : int(cell.y * 16.0 + cell.x);
+    return isOutsideGrid ? 0 : int(_LampGrid[index >> 2][index & 3]);
+}
+
 // Returns the light of all lamps (point lights), each falling off in three bands.
 // At dusk this loop is a third of the frame's work, so it avoids divisions.
 vec3 lampLight(vec3 normal, float blotch)
 {
     vec3 light = vec3(0);
-    for (int i = 0; i < lampCount; i++)
+    for (int lamps = findLamps(), lamp; lamps != 0; lamps -= 1 << lamp)
     {
-        int lamp = int(lamps[i]);
+        lamp = (floatBitsToInt(float(lamps)) >> 23) - 127;      // the highest bit, by the exponent
         vec3 toLamp = _LampPositions[lamp].xyz - worldPosition;
         float distanceSquared = dot(toLamp, toLamp);
         float inverseDistance = inversesqrt(distanceSquared);
