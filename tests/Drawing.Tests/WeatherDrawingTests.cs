@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Xunit;
 
@@ -36,6 +37,20 @@ public class WeatherDrawingTests : DrawingTest
         RenderHeightMap();
 
         Assert.Equal((hasSnowBelow, hasSnowBeside), (ColourAt(-1, -1).G < 0.3f, ColourAt(1, -1).G < 0.3f));
+    }
+
+    [Fact]
+    public void Snow_settles_below_what_sways_in_the_wind()
+    {
+        var bunting = Wall();
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(bunting.Vertices))
+            vertex = vertex with { Surface = (float)Surface.Sways };
+        roof.Mesh = new(bunting);
+
+        AddSlope();
+        RenderHeightMap();
+
+        Assert.True(ColourAt(-1, -1).G < 0.3f);
     }
 
     [Fact]

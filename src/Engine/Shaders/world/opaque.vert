@@ -58,6 +58,8 @@ const float EDGE = 1.0;
 const int SWAYS = 16;
 const int FLOATS = 32;
 
+const float FAR_BELOW_GROUND = -500.0;          // metres
+
 // Dilates a shape by drawing it several times: instances 0 to 7 are offset in eight directions, and instance 8 stays.
 vec2 dilationOffset()
 {
@@ -151,7 +153,11 @@ void main()
     }
     if (int(surfaceKind + 0.5) >= SWAYS)
     {
+#ifdef TOPDOWN
+        worldPosition.y = FAR_BELOW_GROUND;             // flags and leaves keep off neither rain nor snow
+#else
         worldPosition.xz += windOffset(worldPosition);
+#endif
         surfaceKind -= float(SWAYS);
     }
 

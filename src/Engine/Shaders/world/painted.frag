@@ -117,7 +117,7 @@ vec3 applyWeather(vec3 albedo, int surface, vec4 grain, float upness, float expo
     float coverage = groundCoverage(grain.g);
 #else
     bool staysBare = surface == GLOW || surface == PLAIN;
-    float coverage = staysBare ? 0.0 : _GlobalSkyFactor * smoothstep(0.55, 0.66, upness + grain.g * 0.3);
+    float coverage = staysBare ? 0.0 : _GlobalSkyFactor * smoothstep(0.42, 0.66, upness + grain.g * 0.3);
 #endif
     albedo = mix(albedo, _TerrainColor * (1.0 + grain.r * 0.05), coverage * exposure);
 
