@@ -193,7 +193,7 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     [InlineData(PlayerDevice.Keyboard)]
     [InlineData(PlayerDevice.Gamepad)]
     [InlineData(PlayerDevice.Touch)]
-    public void Something_can_be_bought_from_whoever_speaks_with_any_device(PlayerDevice device)
+    public void Something_can_be_bought_with_any_device_from_whoever_speaks_and_can_be_seen_meanwhile(PlayerDevice device)
     {
         using var hands = Player.Create(device, Host);
         var reader = new StoryPlayer(Host, hands, new(3));
@@ -201,13 +201,15 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         Arrive("Park");
         MoneyCommands.AddMoney(100);
         var snippet = Plan("Pim_Stall");
-        Invite(snippet);
+        var seller = Invite(snippet);
         while (!shop.IsOpen) reader.ReadOn();
 
         Host.Play(1);
         int money = Inventory.Instance.money;
         var wares = World.GetAll<PurchaseSlot>(activeOnly: true);
         Assert.Equal(3, wares.DistinctBy(static slot => slot.myPurchasableObjectInstance!.GetTemplate()).Count());
+        var face = MainCamera.camera!.ToViewport(seller.Object.Position + Vector3.UnitY);
+        Assert.All(wares, ware => Assert.False(ware.GetViewportBounds().Contains(new(face.X, face.Y))));
         hands.Press(wares[1]);
         Assert.Equal(money - wares[1].myPurchasableObjectInstance!.currentCost, (int)Inventory.Instance.money);
 

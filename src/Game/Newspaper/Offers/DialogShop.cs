@@ -4,7 +4,10 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The offers of the shop that a character opens in a dialogue, above the dialogue box.</summary>
+/// <summary>
+/// The offers of the shop that a character opens in a dialogue, at the top of the screen, so that the character can be
+/// seen below them.
+/// </summary>
 public sealed class DialogShop : UIObject
 {
     const float Spacing = 16, Margin = 24;
@@ -31,7 +34,7 @@ public sealed class DialogShop : UIObject
         var counter = new UIObject("Counter") { Anchor = Anchors.Fill, Active = false };
         counter.Add(new Panel
         {
-            Anchor = Anchors.TopLeft, Offset = new(460, -484), Size = row.Size + new Vector2(2 * Margin),
+            Anchor = Anchors.TopLeft, Offset = new(460, -24), Size = row.Size + new Vector2(2 * Margin),
             Children = [row],
         });
         counter.Add(new TextButton(Text.Key("Dialogue_Leave_Shop"))

@@ -82,9 +82,6 @@ public static class OfferCommands
         try
         {
             shop.SetupShop(character);
-            var view = UIManager.GetScreen<DialogBox>().View;
-            view.SetBubbleType(showPortrait: true);
-            view.HidePortrait();
             shop.IsOpen = true;
             yield return new Until(() => !shop.IsOpen);
             yield return null;

@@ -71,7 +71,8 @@ public sealed class DialogViewMain : DialogueView
         }
 
         bool isSpeakerHidden = line.Tags.Contains(NO_PORTRAIT_TAG, StringComparer.OrdinalIgnoreCase);
-        SetBubbleType(showPortrait: line.CharacterName != "" && !isSpeakerHidden);
+        portraitBubble.Active = line.CharacterName != "" && !isSpeakerHidden;
+        nonPortraitBubble.Active = !portraitBubble.Active;
 
         CurrentLocalizedLine = line;
         markCompleted = finished;
@@ -156,15 +157,6 @@ public sealed class DialogViewMain : DialogueView
         yield return new Seconds(HideSeconds);
     }
 
-    /// <summary>Chooses between the bubble beside a portrait and the one that stands alone.</summary>
-    public void SetBubbleType(bool showPortrait)
-    {
-        portraitBubble.Active = showPortrait;
-        nonPortraitBubble.Active = !showPortrait;
-    }
-
-    public void HidePortrait() => _initializedPortrait?.Active = false;
-
     /// <summary>Chooses the emotion with which the speaker's portrait appears from the next line on.</summary>
     public static void SetEmotion(string emotion) => CharacterPortrait.ScheduleEmotion(emotion);
 
@@ -207,7 +199,7 @@ public sealed class DialogViewMain : DialogueView
         if (speaker == "")
         {
             // The name is hidden with its bubble, and is still there when the same character goes on.
-            HidePortrait();
+            _initializedPortrait?.Active = false;
             return;
         }
 
