@@ -62,6 +62,22 @@ public class AttachedPartTests : GameTest
     }
 
     [Fact]
+    public void A_motion_can_begin_by_itself_whenever_its_object_appears()
+    {
+        _ = Attach<MotionTweens>(chest, """
+            "motions": { "open": { "motion": "motion_Lid", "seconds": 2, "playWhenEnabled": true } }
+            """, LidMotion);
+        for (int appearance = 0; appearance < 2; appearance++)
+        {
+            Play(1);
+            Assert.Equal(-1, chest.LocalPosition.Z, 0.05f);
+            chest.Active = false;
+            chest.Active = true;
+            Assert.Equal(0, chest.LocalPosition.Z, 0.05f);
+        }
+    }
+
+    [Fact]
     public void Parameters_of_an_animator_choose_the_clips_of_a_layer()
     {
         var person = World.Add(new Person("june", ModelLibrary.Moods.CreateMood("noon")));

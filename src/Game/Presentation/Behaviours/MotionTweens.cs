@@ -15,6 +15,14 @@ public sealed class MotionTweens : TweenAnimation, IContentComponent
         foreach (var (id, motion) in motions) Factories[id] = () => Create(motion);
     }
 
+    protected override void OnEnabled()
+    {
+        foreach (var (id, motion) in motions)
+        {
+            if (motion.playWhenEnabled) Restart(id);
+        }
+    }
+
     Tween Create(MotionTween tween)
     {
         var pose = rest ??= new(Object);
@@ -41,6 +49,9 @@ public sealed class MotionTween
 
     /// <summary>Whether the motion begins anew at its end, until it is stopped.</summary>
     public bool loops;
+
+    /// <summary>Whether the motion plays from its beginning whenever the object appears.</summary>
+    public bool playWhenEnabled;
 
     public Action? onStart, onDone;
 }
