@@ -30,9 +30,8 @@ public static class TestCrowd
     /// <param name="kind">The template of all of them. By default each is of a random kind.</param>
     public static void Invite(int count, string? kind = null)
     {
-        // Whoever only stands about in a place has nothing to say in the shop.
         VisitorTemplate[] kinds = kind is null
-            ? [.. CMSManager.GetAtomsOfType<VisitorTemplate>().Where(static one => one.barks is not null)]
+            ? [.. CMSManager.GetAtomsOfType<VisitorTemplate>()]
             : [CMSManager.Get<VisitorTemplate>(kind)];
         VisitorStack.OnCollectVisitors += (shares, _) =>
         {

@@ -34,11 +34,7 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
 
     public virtual int GetPriority() => 1;
 
-    public void SetupQuery(CMSDataTree root)
-    {
-        // Somebody who only stands in a scene needs no archetype.
-        if (visitorArchetype is not null) root.Enqueue(this, GetType(), visitorArchetype);
-    }
+    public void SetupQuery(CMSDataTree root) => root.Enqueue(this, GetType(), visitorArchetype);
 
     /// <summary>Returns whether the visitor's archetype is the given one or descends from it.</summary>
     public bool IsArchetype(BaseArchetype? archetype)

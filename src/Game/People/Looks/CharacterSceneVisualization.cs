@@ -4,13 +4,14 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Shows a character who stands in a scene instead of visiting. The character is generated from a visitor's look
-/// template whenever this component is enabled, and removed when it is disabled. Like a model, the character faces
+/// Shows a character who stands in a scene instead of visiting. The character is generated whenever this component is
+/// enabled, and removed when it is disabled. Like a model, the character faces
 /// against the object's forward axis. Lines of dialogues that are spoken by the object's name appear over the head.
 /// </summary>
 public sealed class CharacterSceneVisualization : Component, IContentComponent
 {
-    public required VisitorTemplate visitorTemplate;
+    /// <summary>The kind of visitor whose look the character has, or null if the local steps say all of it.</summary>
+    public VisitorTemplate? visitorTemplate;
 
     /// <summary>The seed of the character's look, or 0 for a new look each time.</summary>
     public int seed;
@@ -52,7 +53,7 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
         stack.standsInScene = true;
 
         foreach (var step in localPreSteps) step.TryApplyTo(stack);
-        visitorTemplate.VisualizationTemplate?.ApplyToStack(stack);
+        visitorTemplate?.VisualizationTemplate?.ApplyToStack(stack);
         foreach (var step in localPostSteps) step.TryApplyTo(stack);
 
         myInstance = stack.SpawnAsObject(this);

@@ -251,12 +251,9 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
     public void Whoever_stands_in_a_scene_speaks_by_the_name_of_the_scenes_object()
     {
         var baker = WrittenComponents.Attach<CharacterSceneVisualization>(
-            stage.Add(new SceneObject("Baker")), """ "visitorTemplate": "visitor_Test", "pose": ["sit"] """, """
-            { "kind": "VisitorTemplate", "name": "visitor_Test", "visualizationTemplate": "look_Test" },
-            { "kind": "CharacterVisualizationTemplate", "name": "look_Test", "_collections":
-                [[{ "kind": "SetVisitorPrefab", "visitorPrefab": "prefab_Test" }]] },
-            { "kind": "VisitorPrefab", "name": "prefab_Test" },
-            """);
+            stage.Add(new SceneObject("Baker")), """
+            "localPreSteps": [[{ "kind": "SetVisitorPrefab", "visitorPrefab": "prefab_Test" }]], "pose": ["sit"]
+            """, """ { "kind": "VisitorPrefab", "name": "prefab_Test" }, """);
         Assert.Equal("sit", baker.animatorReference!.Layers[0].State);
 
         var line = new LocalizedLine("line:1", "Baker: Fresh rolls!", [], ["local"]);
