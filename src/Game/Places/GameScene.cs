@@ -47,7 +47,7 @@ abstract class GameScene : SceneObject
         camera.Add(new GameViewRenderer());
         var getViews = SetUpCamera(camera.Get<Camera>()!, shot);
 
-        var spawner = new SceneObjectSpawner(Name, mood);
+        var spawner = new SceneObjectSpawner(Name, mood.WithTag(place));
         Add(spawner);
         var building = Task.WhenAll(spawner.Preload(), AddDiorama(place, mood.WithTag(shotName), getViews));
         GameViewRenderer.CreateBuffers(camera.Get<Camera>()!);      // meanwhile

@@ -46,8 +46,8 @@ public class WholeWorldTests : GameTest
 
     static IEnumerable<string> FindFaults(ModelRecipes recipes, string set, CameraShot shot)
     {
-        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag(shot.Name);
-        var dressing = CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Is(set));
+        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag(shot.Name).WithTag(set);
+        var dressing = CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.IsIn(set));
         string[] models = [set, .. dressing.Select(static atom => atom.model.Name)];
         var mesh = recipes.Build(string.Join(' ', models), mood).Mesh;
         foreach (var prop in models.SelectMany(model => recipes.BuildHangingProps(model, mood)))

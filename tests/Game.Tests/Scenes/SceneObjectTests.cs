@@ -55,6 +55,17 @@ public class SceneObjectTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("Harbour", 1)]
+    [InlineData("Park", 1)]
+    [InlineData(SceneLoader.MAP_SCENE, 0)]
+    public void An_object_that_names_no_scene_stands_in_every_place(string scene, int count)
+    {
+        CMSManager.BuildCMSTree([new SceneObjectContentAtom { name = "puddle", model = "AfterRain" }]);
+        var spawner = new SceneObjectSpawner(scene, ModelLibrary.Moods.CreateMood("noon"));
+        Assert.Equal(count, World.Add(new SceneObject { Components = [spawner] }).Children.Count);
+    }
+
     [Fact]
     public void An_object_that_appears_only_once_stays_for_that_visit_and_is_gone_at_the_next()
     {

@@ -43,7 +43,7 @@ public sealed class FindTests : IDisposable
     [InlineData("FindSledge", "Sledge")]
     public void A_find_is_announced_and_kept_and_does_not_come_back(string name, string item)
     {
-        string place = GetFind(name).sceneName.Address;
+        string place = GetFind(name).sceneName!.Value.Address;
         var day = GetDays(GetFind(name), year: 1)[0];
         Date.Today.SetDate(day);
         game.GoTo(place).UntilPhase(LocationStateType.OpeningPhase).Play(1);

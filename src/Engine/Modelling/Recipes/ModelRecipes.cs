@@ -17,7 +17,7 @@ public sealed partial class ModelRecipes
 
     readonly Dictionary<string, Recipe> recipes = [];
     readonly PaintSlots paintsByName;
-    readonly HashSet<string> shotNames = [];
+    readonly HashSet<string> shotNames = [], modelsWithShots = [];
     readonly ClipLibrary clips;
 
     // For each kind of name that a syntax can ask for, the names that are valid.
@@ -34,7 +34,7 @@ public sealed partial class ModelRecipes
             ["PAINT"] = () => paintsByName.Keys,
             ["AXIS"] = () => ["x", "y", "z"],
             ["MODEL"] = () => recipes.Keys,
-            ["MOOD"] = () => [.. moods.Tags, .. shotNames],
+            ["MOOD"] = () => [.. moods.Tags, .. shotNames, .. modelsWithShots],
             ["BONE"] = () => Skeleton.NamesAndAliases,
             ["CLIP"] = () => [.. clips.All.Select(clip => clip.Name)],
             ["REACTION"] = () => [.. oneShotClips.Select(clip => clip.Name)],
@@ -84,11 +84,14 @@ public sealed partial class ModelRecipes
             foreach (var source in ContentLine.ReadAll(file, text))
             {
                 var line = Clause.Parse(source, Modifiers);
-                if (line.Name == "shot") shotNames.UnionWith(line.Words);
-
                 if (line.Name == "model") current = AddRecipe(line);
                 else if (current is null) throw source.Error("this line comes before the first model");
                 else current.Lines.Add(line);
+
+                if (line.Name != "shot") continue;
+
+                shotNames.UnionWith(line.Words);
+                modelsWithShots.Add(current.Header.Words[0]);
             }
         }
         ValidateAll();

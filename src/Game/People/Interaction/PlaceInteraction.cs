@@ -32,7 +32,7 @@ public sealed class PlaceInteraction : Asset, IContentAtom, ICrossValidatable, I
         // The name of the scene reports by itself that it is unknown.
         if (!ModelLibrary.Recipes.ModelNames.Contains(sceneName.Address)) return;
 
-        var props = assets.Values.OfType<SceneObjectContentAtom>().Where(prop => prop.sceneName.Is(sceneName.Address));
+        var props = assets.Values.OfType<SceneObjectContentAtom>().Where(prop => prop.IsIn(sceneName.Address));
         var models = props.Select(static prop => prop.model.Name).Prepend(sceneName.Address);
         var lines = models.SelectMany(
             static model => Verbs.SelectMany(verb => ModelLibrary.Recipes.GetLines(model, verb)));

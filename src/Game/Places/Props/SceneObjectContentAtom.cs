@@ -14,7 +14,10 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
     public const string OC_OCCURRED = "Occurred";
 
     public required ModelName model;
-    public required SceneName sceneName;
+
+    /// <summary>The scene where the prop stands, or null if it stands in every place.</summary>
+    public SceneName? sceneName;
+
     public Conditional conditional = new();
 
     /// <summary>Whether every spawn of the scene prop is recorded in the playthrough's event history.</summary>
@@ -35,6 +38,9 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 
     /// <summary>Whether the prop's scene is loaded and the prop's condition holds.</summary>
     public bool IsAvailable => spawner.Exists() && conditional.Evaluate();
+
+    /// <summary>Returns whether the prop stands in the scene with the given address. A place has a model.</summary>
+    public bool IsIn(string address) => sceneName?.Is(address) ?? ModelLibrary.Recipes.ModelNames.Contains(address);
 
     /// <summary>
     /// Starts spawning and despawning the prop by its condition, in a scene that has just been created.
@@ -125,7 +131,8 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
         }
         else if (!atom.spawner.Exists())
         {
-            Log.Warning($"[Scene Object] {atom.name} belongs to {atom.sceneName.Address}, which is not loaded");
+            string scene = atom.sceneName?.Address ?? "a place";
+            Log.Warning($"[Scene Object] {atom.name} belongs to {scene}, which is not loaded");
         }
         else
         {

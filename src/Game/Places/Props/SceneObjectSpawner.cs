@@ -9,7 +9,9 @@ namespace Game;
 /// scene change, their conditions are first asked when the scene is active, just before it fades in.
 /// </summary>
 /// <param name="address">The scene's address, as assets name it.</param>
-/// <param name="light">The lighting that the props' models are built with.</param>
+/// <param name="light">
+/// The lighting that the props' models are built with. Its tags include the place, for which a model can test.
+/// </param>
 public sealed class SceneObjectSpawner(string address, Mood light) : Component
 {
     const int LoadingPriority = 1;
@@ -21,7 +23,7 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
     public event Action<SceneObject, string>? OnPlaced;
 
     IEnumerable<SceneObjectContentAtom> Atoms =>
-        CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.sceneName.Is(address));
+        CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Where(atom => atom.IsIn(address));
 
     /// <summary>
     /// Builds a model for the scene of a component on a worker thread. The scene does not fade in before it is there.

@@ -36,7 +36,7 @@ public sealed class PathLayoutTests : IDisposable
             var grounds = World.Add(new VisitorGrounds(place));
             var footsteps = GetFootsteps(grounds);
             var dressings = CMSManager.GetAtomsOfType<SceneObjectContentAtom>()
-                .Where(atom => atom.sceneName.Is(scene))
+                .Where(atom => atom.IsIn(scene))
                 .Select(static atom => atom.model.Name)
                 .Where(model => place != "Fold" || !IsInVillage(model));
 
@@ -44,7 +44,7 @@ public sealed class PathLayoutTests : IDisposable
             {
                 foreach (string[] tags in moods)
                 {
-                    var mood = ModelLibrary.Moods.CreateMood(["noon", .. tags]).WithTag("place");
+                    var mood = ModelLibrary.Moods.CreateMood(["noon", .. tags]).WithTag("place").WithTag(place);
                     bool rains = tags[1] == "rain";
                     var mesh = ModelLibrary.Recipes.Build(model, mood).Mesh;
                     if (FindContact(mesh, Matrix4x4.Identity, footsteps, rains) is { } contact)
