@@ -24,7 +24,7 @@ public class RecipeTests
     [InlineData(
         "use hut glow",
         "'glow' is not a modifier of 'use', which takes: "
-        + "at, turn, scale, copy, ring, mirror, on, afloat, when, unless")]
+        + "at, turn, scale, copy, ring, mirror, on, afloat, pose, when, unless")]
     [InlineData("tube teal .1 0 0 0 0 0 0 when winter", "two consecutive points are the same")]
     [InlineData("ball skin .1 on haed", "there is no bone called 'haed': did you mean 'head'?")]
     [InlineData("ball skin .1 when wintre", "there is no mood called 'wintre': did you mean 'winter'?")]

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Prepares a large, untinted static mesh for a camera that looks along +z and pans along x.</summary>
+/// <summary>Prepares a large static mesh for a camera that looks along +z and pans along x.</summary>
 public static class MeshSplitter
 {
     /// <summary>
@@ -12,6 +12,10 @@ public static class MeshSplitter
         .OrderBy(static part => part.Bounds.Min.Z)
         .GroupBy(part => (part.Bounds.Max.X < -halfWidth, part.Bounds.Min.X > halfWidth))
         .Select(parts => Extract(mesh, parts));
+
+    /// <summary>Returns a copy of a mesh in which the parts are sorted from front to back.</summary>
+    public static MeshData SortFrontToBack(MeshData mesh) =>
+        Extract(mesh, GetParts(mesh).OrderBy(static part => part.Bounds.Min.Z));
 
     /// <summary>Returns the runs of triangles with one part id. They share vertices, and so stay together.</summary>
     static IEnumerable<Part> GetParts(MeshData mesh)
@@ -42,6 +46,7 @@ public static class MeshSplitter
         uint CopyVertex(uint index)
         {
             extract.Vertices.Add(mesh.Vertices[(int)index]);
+            if (mesh.Tints.Count > 0) extract.Tints.Add(mesh.Tints[(int)index]);
             return (uint)extract.Vertices.Count - 1;
         }
     }

@@ -69,7 +69,10 @@ public sealed class StaticBatch : SceneObject
             foreach (var (i, source) in batch.Index()) data.Add(source.Data, source.ToRoot, i * PartOffsetStep);
 
             var (material, castsShadow) = batch.Key;
-            merged.Add(new() { Mesh = new(data), Materials = [material], CastsShadow = castsShadow });
+            merged.Add(new()
+            {
+                Mesh = new(MeshSplitter.SortFrontToBack(data)), Materials = [material], CastsShadow = castsShadow,
+            });
         }
         return merged;
     }

@@ -65,6 +65,7 @@ public sealed unsafe class SimulatedGamepad : IDisposable
     {
         if (!selfHandle.IsAllocated) return;
 
+        Gamepad.Disconnect(id);         // now, because SDL's own event might come in the middle of the next test
         SDL_CloseJoystick(joystick);
         SDL_DetachVirtualJoystick(id);
         selfHandle.Free();
