@@ -21,7 +21,7 @@ using Game.Tests;
 //   ... -- Life Park Winter                         a film of what moves there by itself, from morning to night
 //   ... -- Sales                                    a film of sale bubbles, barks and offers
 //   ... -- Visit                                    one visitor, greeted, and filmed on the steps
-//   ... -- Dialogues Harbour Ada_Hook               the named dialogues at a place, a picture of each line
+//   ... -- Lines Harbour Ada_Hook                   the named dialogues at a place, a picture of each line
 //   ... -- Unfolding                                a film of the village that stands up out of its page
 //
 // Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for
@@ -68,7 +68,7 @@ using Game.Tests;
     ("Life", LifeFilm.Render),
     ("Sales", SalesFilm.Render),
     ("Visit", VisitFilm.Render),
-    ("Dialogues", DialogueFilm.Render),
+    ("Lines", LinesFilm.Render),
     ("Unfolding", UnfoldingFilm.Render),
 ];
 

@@ -50,9 +50,19 @@ public static class TestCrowd
         }
     }
 
-    /// <summary>Fills the shelves, sets today's weather, and lets the wagon into Wrenfold.</summary>
+    /// <summary>
+    /// Begins the record of a date that a test has set. Without it, the shop would go on with its last day, even in the
+    /// middle of the evening.
+    /// </summary>
+    public static void BeginDay()
+    {
+        if (!DayData.Today.Day.IsToday) DayData.QueueNew(Date.Today);
+    }
+
+    /// <summary>Begins today, fills the shelves, sets the weather, and lets the wagon into Wrenfold.</summary>
     public static void PrepareDay(Weather weather)
     {
+        BeginDay();
         TestShop.Fill();
         WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(one => one.weather == weather));
         OpenWrenfold();

@@ -76,6 +76,7 @@ static class PlacePictures
 
     static void GoTo(GameHost game, string place, bool isOpen)
     {
+        TestCrowd.BeginDay();
         game.FastForwardTo(place);
         if (isOpen) game.OpenShop().Play(OpeningSeconds);
     }

@@ -5,17 +5,16 @@ using SkiaSharp;
 namespace Game.Tests;
 
 /// <summary>
-/// Films dialogues of the people who come to the shop, or meet before it in the evening: a picture of each line, read
-/// with random answers. The filters are the names of nodes, and a place.
+/// Films dialogues line by line, of the people who come to the shop, or meet before it in the evening. The answers are
+/// random. The filters are the names of nodes, and a place for those that can be anywhere.
 /// </summary>
-static class DialogueFilm
+static class LinesFilm
 {
     const int Columns = 4, FrameWidth = 480;
     const float SecondsPerLine = 1.2f;
 
     public static void Render(Album album)
     {
-        string place = album.Place;
         var snippets = CMSManager.GetAtomsOfType<DialogSnippet>()
             .Where(static snippet => snippet.layer is DialogLayer.InShop || IsForEvening(snippet))
             .ToDictionary(static snippet => snippet.nodeName);
@@ -30,10 +29,11 @@ static class DialogueFilm
             snippet.priority = 1;
             snippet.appearCondition = new();
             if (!IsForEvening(snippet)) snippet.appearTime = AppearTime.First;
-            album.Game.FastForwardTo(place).OpenShop();
-            if (IsForEvening(snippet)) CloseShop(album, node);
+            var people = FindPeople(node);
+            album.Game.FastForwardTo(people?.sceneName?.Address ?? album.Place).OpenShop();
+            if (IsForEvening(snippet)) CloseShop(album, people);
             album.Game.SkipUntil(() => DialogManager.Instance!.IsPlaying(snippet));
-            album.Write(Film(album), $"Dialogue-{node}");
+            album.Write(Film(album), $"Lines-{node}");
             snippet.priority = -1;
         }
     }
@@ -41,13 +41,18 @@ static class DialogueFilm
     static bool IsForEvening(DialogSnippet snippet) =>
         snippet is { layer: DialogLayer.Cutscene, appearTime: AppearTime.Last };
 
-    /// <summary>Waits until the shop can be closed, lets the people of an evening's dialogue come, and does.</summary>
-    static void CloseShop(Album album, string node)
+    /// <summary>Returns the people who meet for an evening's dialogue, or null for any other dialogue.</summary>
+    static SceneObjectContentAtom? FindPeople(string node) =>
+        CMSManager.TryGetFirstByPath<SceneObjectContentAtom>(node.Replace("Evening", "sceneObject"), out var people)
+            ? people
+            : null;
+
+    /// <summary>Waits until the shop can be closed, lets the people of an evening's dialogue come, and closes it.</summary>
+    static void CloseShop(Album album, SceneObjectContentAtom? people)
     {
         var isOpen = CMSManager.Get<ScriptableToggle>("toggle_BookshopOpen");
         album.Game.SkipUntil(() => Location.Current!.currentState >= LocationStateType.ClosingPhase && !isOpen.on);
-        string prop = node.Replace("Evening", "sceneObject");
-        if (CMSManager.TryGetFirstByPath<SceneObjectContentAtom>(prop, out var people)) _ = people.Spawn();
+        _ = people?.Spawn();
         album.Game.Play(3).Click("Close_left").Click("Close_right");
     }
 
