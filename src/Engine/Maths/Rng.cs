@@ -12,8 +12,9 @@ public static class Rng
     public static Random Source { get; set; } = Random.Shared;
 
     /// <summary>
-    /// The generator behind what only varies the presentation: the wordings of a text, and sounds. It is apart from
-    /// <see cref="Source"/>, because how often something is shown or heard must not change what happens in the game.
+    /// The generator behind what only varies the presentation: the wordings of a text, sounds, and what moves in places
+    /// by itself. It is apart from <see cref="Source"/>, because how often something is shown or heard must not change
+    /// what happens in the game.
     /// </summary>
     public static Random PresentationSource { get; set; } = Random.Shared;
 

@@ -17,7 +17,7 @@ abstract class GameScene : SceneObject
         Add(new ScreenActivator(screen));
     }
 
-    /// <summary>The built model of the place that the scene shows, or null without a window.</summary>
+    /// <summary>The built model of the place that the scene shows, or null before it is there.</summary>
     protected SceneObject? BuiltPlace { get; private set; }
 
     /// <summary>
@@ -34,7 +34,7 @@ abstract class GameScene : SceneObject
 
     /// <summary>
     /// Adds a camera and a place's diorama to the scene, building the diorama on a worker thread. Without a window the
-    /// diorama is left out.
+    /// diorama has no shapes.
     /// </summary>
     /// <param name="place">Name of the place's model recipe.</param>
     /// <param name="shotName">Name of one of the recipe's camera shots.</param>
@@ -56,14 +56,19 @@ abstract class GameScene : SceneObject
 
     /// <summary>
     /// Builds a place's diorama on a worker thread, and then puts it where the scene's present one is. Without a window
-    /// there is none.
+    /// it has no shapes.
     /// </summary>
     /// <param name="getViews">Lists the outermost views of the place, the opening view first.</param>
     /// <param name="preloaded">An optional build of this diorama that was started earlier.</param>
     protected async Task AddDiorama(
         string place, Mood mood, Func<Viewpoint[]> getViews, Task<SceneObject>? preloaded = null)
     {
-        if (!Window.IsOpen) return;
+        if (!Window.IsOpen)
+        {
+            BuiltPlace?.Destroy();
+            BuiltPlace = Add(Diorama.CreateUnseen(place, mood));
+            return;
+        }
 
         var built = await (preloaded ?? StartBuilding(place, mood, getViews()));
         if (IsDestroyed)

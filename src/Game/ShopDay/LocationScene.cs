@@ -86,7 +86,7 @@ sealed class LocationScene : PlaceScene
     void AddInteractions(Mood mood)
     {
         interactions?.Destroy();
-        interactions = Add(new PlaceInteractions(Name, Set.model.Name, mood, BuiltPlace));
+        interactions = Add(new PlaceInteractions(Name, Set.model.Name, mood, BuiltPlace!));
     }
 
     TimelineDirector[] AddDirectors(int count)

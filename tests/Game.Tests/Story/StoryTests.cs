@@ -34,7 +34,9 @@ public sealed class StoryTests
         })];
         Log.OnLine -= CollectError;
 
-        Assert.Equal(["Isolde_Open", "Isolde_Handover", "Isolde_Gaps"], days[0]);
+        // A curious player greets the pear seller as well.
+        string[] scenes = [.. days[0].Where(static node => node.StartsWith("Isolde_", StringComparison.Ordinal))];
+        Assert.Equal(["Isolde_Open", "Isolde_Handover", "Isolde_Gaps"], scenes);
         string[] lessons = ["Isolde_Handover", "Isolde_Stock", "Isolde_Ask", "Isolde_Buy", "Isolde_Travel"];
         Assert.All(lessons.Zip(days), static pair => Assert.Contains(pair.First, pair.Second));
         Assert.Empty(diary.FindScenesOutOfOrder());

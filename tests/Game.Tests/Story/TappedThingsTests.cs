@@ -30,7 +30,6 @@ public sealed class TappedThingsTests : IDisposable
         Date.Today.SetDate(new(5, season, 1));
         game.GoTo(place).UntilPhase(LocationStateType.OpeningPhase).Play(1);
         var handle = World.GetAll<InteractableObject>().Single(one => one.Object.Name == thing);
-        handle.ParentObject = handle.Object.Parent!;        // without a window there is no model that could grow
 
         var position = GetScreenPosition(handle.Object);
         SimulatedInput.MoveMouseTo(position);
@@ -51,8 +50,7 @@ public sealed class TappedThingsTests : IDisposable
         Assert.False(answer.HasOccuredToday(Date.Today));
 
         var handle = World.GetAll<InteractableObject>().Single(one => one.Object.Name == thing).Object;
-        game.Click(GetScreenPosition(handle));
-        Assert.True(answer.HasOccuredToday(Date.Today));
+        game.Click(GetScreenPosition(handle)).Until(() => answer.HasOccuredToday(Date.Today));
     }
 
     [Fact]

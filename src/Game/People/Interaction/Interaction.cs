@@ -99,7 +99,7 @@ public sealed class Interaction
     void Move(SceneObject whole, PieceMotion path)
     {
         var part = movingPiece is { } piece ? whole.Find(piece.Name) : whole;
-        if (part is null) return;                   // without a window there are no models
+        if (part is null) return;                   // without a window the wagon has no models
 
         Tween.FinishAll(part);                      // every motion ends at rest
         var (position, rotation) = (part.LocalPosition, part.LocalRotation);

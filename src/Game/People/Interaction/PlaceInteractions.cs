@@ -11,8 +11,8 @@ sealed class PlaceInteractions : SceneObject
     /// <param name="address">The address of the scene, as assets name it.</param>
     /// <param name="model">The model that the scene shows, or that of a prop in it.</param>
     /// <param name="mood">The season and weather for which the model is built.</param>
-    /// <param name="diorama">The built model, whose pieces move when they are tapped, or null without a window.</param>
-    public PlaceInteractions(string address, string model, Mood mood, SceneObject? diorama) : base("interactions")
+    /// <param name="diorama">The built model, whose pieces move when they are tapped.</param>
+    public PlaceInteractions(string address, string model, Mood mood, SceneObject diorama) : base("interactions")
     {
         var markers = PlaceInteraction.Verbs
             .SelectMany(verb => ModelLibrary.Recipes.GetPlacements(model, verb, mood))
@@ -21,9 +21,9 @@ sealed class PlaceInteractions : SceneObject
         {
             if (!atom.sceneName.Is(address)) continue;
 
-            var built = diorama?.FindAllNearest(atom.piece);
+            var built = diorama.FindAllNearest(atom.piece);
             foreach (var (index, marker) in markers[atom.piece].Index())
-                Add(Create(atom, marker, built?.ElementAtOrDefault(index)));
+                Add(Create(atom, marker, built.ElementAtOrDefault(index)));
         }
     }
 

@@ -66,9 +66,9 @@ public sealed class SceneObjectSpawner(string address, Mood light) : Component
         }
     }
 
-    /// <summary>Builds a model by name for this scene, on any thread. Without a window it is an empty object.</summary>
+    /// <summary>Builds a model by name for this scene, on any thread. Without a window it has no shapes.</summary>
     public SceneObject Build(string model) =>
-        Window.IsOpen ? Diorama.BuildAddition(model, light) : new SceneObject(model);
+        Window.IsOpen ? Diorama.BuildAddition(model, light) : Diorama.CreateUnseen(model, light);
 
     /// <summary>
     /// Builds a model by name for this scene on a worker thread. One that was preloaded is there at once, and so is any

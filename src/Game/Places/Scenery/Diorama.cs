@@ -39,6 +39,13 @@ public static class Diorama
         new(model) { Children = [new Stage(model, mood), .. BuildMovingObjects(model, mood)] };
 
     /// <summary>
+    /// Creates the objects of a place or an addition that content can name and attach components to, without any shape.
+    /// With them, a game without a window does what one with a window does.
+    /// </summary>
+    public static SceneObject CreateUnseen(string model, Mood mood) =>
+        new(model) { Children = [.. ModelPieces.CreateUnseen(model, mood), .. SpotsAndPaths.Create(model, mood)] };
+
+    /// <summary>
     /// Creates a camera from a predefined viewpoint of a location. At least the viewpoint's 16:9 frame is visible in
     /// any window.
     /// </summary>

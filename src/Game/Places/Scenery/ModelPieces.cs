@@ -23,6 +23,22 @@ public sealed class ModelPieces : Component
         return objects is [] ? [] : [new("pieces") { Children = objects, Components = [new ModelPieces([.. pieces])] }];
     }
 
+    /// <summary>Creates the pieces of a model without their shapes, which need a window.</summary>
+    public static IEnumerable<SceneObject> CreateUnseen(string model, Mood mood)
+    {
+        foreach (var (name, marker) in ModelLibrary.Recipes.GetPlacements(model, "piece", mood))
+        {
+            var piece = new SceneObject(name)
+            {
+                LocalPosition = marker.Position,
+                LocalRotation = marker.Rotation,
+                Children = [.. CreateUnseen(name, mood)],
+            };
+            ComponentSet.AddTo(piece, name);
+            yield return piece;
+        }
+    }
+
     protected override void OnEnabled() => Pose();
     protected override void OnLateUpdate() => Pose();
 

@@ -61,7 +61,7 @@ public sealed class GenericAnimationOffset : Component, IContentComponent
     public void SetOffsets()
     {
         foreach (var animator in animators ?? [.. Object.GetAll<Animator>(activeOnly: true)])
-            animator.SetCycleOffset(Rng.Float(minOffset, maxOffset));
+            animator.SetCycleOffset(Rng.PresentationSource.NextFloat(minOffset, maxOffset));
     }
 
     protected override void OnEnabled() => SetOffsets();

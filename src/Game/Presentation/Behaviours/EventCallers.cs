@@ -125,7 +125,7 @@ public sealed class RandomDelayEvent : Component, IContentComponent
 
     IEnumerator Wait()
     {
-        yield return new Seconds(Rng.Float(minDelay, maxDelay));
+        yield return new Seconds(Rng.PresentationSource.NextFloat(minDelay, maxDelay));
         onRandomDelayComplete.InvokeSafely(this);
     }
 }

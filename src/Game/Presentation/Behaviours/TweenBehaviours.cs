@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -61,11 +62,11 @@ public sealed class AnimationOffset : Component, IContentComponent
 
     protected override void OnStarted()
     {
-        Object.Get<Animator>()?.SetCycleOffset(Rng.Float(0, MaxCycleOffset));
+        Object.Get<Animator>()?.SetCycleOffset(Rng.PresentationSource.NextFloat(0, MaxCycleOffset));
         RegenerateSeagulls();
     }
 
-    float PickDistance() => Rng.Float(minOffset, maxOffset);
+    float PickDistance() => Rng.PresentationSource.NextFloat(minOffset, maxOffset);
 }
 
 /// <summary>
@@ -92,7 +93,7 @@ public sealed class BackgroundSeagullController : Component, IContentComponent
     IEnumerator Fly()
     {
         foreach (var bird in Object.GetAll<AnimationOffset>(activeOnly: true)) bird.RegenerateSeagulls();
-        yield return new Seconds(Rng.Int(MinPauseSeconds, MaxPauseSeconds + 1));
+        yield return new Seconds(Rng.PresentationSource.Next(MinPauseSeconds, MaxPauseSeconds + 1));
         tweens.Restart(path);
     }
 }

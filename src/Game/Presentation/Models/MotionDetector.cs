@@ -26,12 +26,25 @@ sealed class MotionDetector : Component
 
         secondsLeft = CheckSeconds;
         lastPose = Pose;
-        var resting = Object.GetAll<MeshRenderer>().FindAll(static renderer => !renderer.IsDynamic);
-        if (resting.Count == 0) return;
+        if (!TryWake(Object)) return;
 
-        foreach (var renderer in resting) renderer.IsDynamic = true;
         foreach (var shadows in Object.GetAll<BlobShadowGroup>()) shadows.IsDynamic = true;
         ModelBatcher.ReportChange(Object);
         MainCamera.camera?.InvalidateStaticCache();
+    }
+
+    /// <summary>Has all meshes at and below an object drawn in every frame. Returns false if they are already.</summary>
+    static bool TryWake(SceneObject moving)
+    {
+        bool hasRested = false;
+        for (int i = 0; i < moving.Components.Count; i++)
+        {
+            if (moving.Components[i] is not MeshRenderer { IsDynamic: false } renderer) continue;
+
+            renderer.IsDynamic = true;
+            hasRested = true;
+        }
+        for (int i = 0; i < moving.Children.Count; i++) hasRested |= TryWake(moving.Children[i]);
+        return hasRested;
     }
 }
