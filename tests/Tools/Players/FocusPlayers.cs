@@ -7,7 +7,7 @@ namespace Game.Tests;
 /// <summary>Base class of the simulated players who move the focus to what they want, step by step.</summary>
 public abstract class FocusPlayer(GameHost game) : Player(game)
 {
-    const int MaxSteps = 200, MaxStepsToVisitor = 8;
+    const int MaxSteps = 200, MaxStepsToVisitor = 8, MaxStepsToThing = 16;
 
     static readonly (Control Control, Vector2 Direction)[] moves =
     [
@@ -50,7 +50,7 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
 
     public override void Use(InteractableObject thing)
     {
-        if (TryFocus(thing.Object.Get<NavigatableElement>()!, MaxStepsToVisitor)) Press(Control.Submit);
+        if (TryFocus(thing.Object.Get<NavigatableElement>()!, MaxStepsToThing)) Press(Control.Submit);
     }
 
     protected abstract void Press(Control control);

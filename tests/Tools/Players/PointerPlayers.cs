@@ -33,8 +33,14 @@ public abstract class PointerPlayer(GameHost game) : Player(game)
 
     public override void Use(InteractableObject thing)
     {
-        var centre = thing.Object.Get<NavigatableElement>()!.GetViewportRect().Centre;
-        if (centre is { X: > 0 and < 1, Y: > 0 and < 1 }) Press(centre * Screen.Size);
+        var canvas = UIManager.GetScreen<LocationUIManager>().Canvas!.Rectangle;
+        var free = LocationUIManager.GetAreaInsideHud(canvas);
+        float left = canvas.ToNormalized(free.BottomLeft).X, right = left + free.Width / canvas.Width;
+
+        // The middle of a large thing may lie behind the icons at the side of the screen.
+        var bounds = thing.Object.Get<NavigatableElement>()!.GetViewportRect();
+        var point = bounds.Centre with { X = Math.Clamp(bounds.Centre.X, left, right) };
+        if (bounds.Contains(point) && point.Y is > 0 and < 1) Press(point * Screen.Size);
     }
 
     /// <summary>Presses and releases on a point in window pixels.</summary>
