@@ -36,9 +36,8 @@ public sealed class PathLayoutTests : IDisposable
             var grounds = World.Add(new VisitorGrounds(place));
             var footsteps = GetFootsteps(grounds);
             var dressings = CMSManager.GetAtomsOfType<SceneObjectContentAtom>()
-                .Where(atom => atom.IsIn(scene))
-                .Select(static atom => atom.model.Name)
-                .Where(model => place != "Fold" || !IsInVillage(model));
+                .Where(prop => prop.IsIn(scene) && !ExcludeEachOther(prop, place))
+                .Select(static prop => prop.model.Name);
 
             foreach (string model in dressings.Prepend(place))
             {
@@ -123,9 +122,18 @@ public sealed class PathLayoutTests : IDisposable
         }
     }
 
-    /// <summary>Returns whether a model appears in Wrenfold only once the village stands there.</summary>
-    static bool IsInVillage(string model) =>
-        model is "MrPymTurnsEightyOne" || model.StartsWith("Wrenfold", StringComparison.Ordinal);
+    /// <summary>
+    /// Returns whether a prop needs a flag of the story with which its scene no longer has a model, or the other way
+    /// round: what belongs to the village of Wrenfold never stands at the fold.
+    /// </summary>
+    static bool ExcludeEachOther(SceneObjectContentAtom prop, string place)
+    {
+        var ofProp = prop.conditional.condition.FindAll<OccuredCondition>();
+        var ofPlace = CMSManager.GetAtomsOfType<PlaceSet>().Where(set => set.model.Name == place)
+            .SelectMany(static set => set.conditional.condition.FindAll<OccuredCondition>());
+        return ofPlace.Any(one => ofProp.Any(other =>
+            (one.conditionName.Key, one.Not) == (other.conditionName.Key, !other.Not)));
+    }
 
     static string Describe(Vector3 point) => FormattableString.Invariant($"{point.X:0.0} {point.Y:0.0} {-point.Z:0.0}");
 
