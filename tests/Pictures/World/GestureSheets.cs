@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Framework;
 using SkiaSharp;
@@ -13,11 +12,9 @@ static class GestureSheets
 {
     const int Moments = 10;
     const float Spacing = 1.3f, RowHeight = 2.2f;       // metres
-    const float FieldOfView = 6;                        // degrees
 
     public static void Render(Album album)
     {
-        ModelLibrary.Recipes.Load([("gestures", "model GestureSheet\npage 90 90 paper\nbox sky 60 30 .1 at 0 0 -2.4")]);
         var characters = CMSManager.GetAtomsOfType<SpecialVisitorTemplate>()
             .ToDictionary(static visitor => visitor.Char!.CharacterName);
         foreach (string name in album.Choose(characters.Keys))
@@ -31,16 +28,8 @@ static class GestureSheets
 
     static SKBitmap RenderSheet(Album album, VisitorTemplate character, AnimationClip[] gestures)
     {
-        World.Clear();
-        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
-        float height = gestures.Length * RowHeight, width = Moments * Spacing;
-        var centre = new Vector3(0, height / 2, 0);
-        float distance = MathF.Max(height, width * 9 / 16) * 0.52f / MathF.Tan(FieldOfView * MathF.PI / 360);
-        var shot = new CameraShot("", centre + new Vector3(0, 0.08f, -1) * distance, centre, FieldOfView);
-        var camera = World.Add(Diorama.CreateCamera(shot));
-        World.Add(new Stage("GestureSheet", mood));
-        mood.Apply();
-
+        float height = gestures.Length * RowHeight;
+        var camera = PeopleSheet.SetUp(height, width: Moments * Spacing);
         var people = World.Add(new SceneObject());
         for (int i = 0; i < gestures.Length * Moments; i++)
         {

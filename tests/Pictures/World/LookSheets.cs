@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Framework;
 using SkiaSharp;
@@ -10,11 +9,9 @@ static class LookSheets
 {
     const int PeoplePerRow = 14;
     const float Spacing = 1.02f, RowHeight = 2.05f;     // metres
-    const float FieldOfView = 6;                        // degrees
 
     public static void Render(Album album)
     {
-        ModelLibrary.Recipes.Load([("looks", "model LookSheet\npage 90 90 paper\nbox sky 60 30 .1 at 0 0 -1.6")]);
         var rows = CMSManager.GetAtomsOfType<VisitorTemplate>()
             .Union(CMSManager.GetAtomsOfType<SpecialVisitorTemplate>())
             .GroupBy(static visitor => visitor.IsCharacter ? null : visitor.visualizationTemplate)
@@ -34,15 +31,8 @@ static class LookSheets
 
     static SKBitmap RenderSheet(Album album, VisitorTemplate[][] rows, Date.SeasonEnum season)
     {
-        World.Clear();
-        var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear");
         float height = rows.Length * RowHeight;
-        var centre = new Vector3(0, height / 2, 0);
-        float distance = height * 0.52f / MathF.Tan(FieldOfView * MathF.PI / 360);
-        var shot = new CameraShot("", centre + new Vector3(0, 0.08f, -1) * distance, centre, FieldOfView);
-        World.Add(Diorama.CreateCamera(shot)).Get<Camera>()!.MinAspect = 1.05f;
-        World.Add(new Stage("LookSheet", mood));
-        mood.Apply();
+        PeopleSheet.SetUp(height).Get<Camera>()!.MinAspect = 1.05f;
 
         Rng.Source = new Random((int)season);
         var people = World.Add(new SceneObject());
