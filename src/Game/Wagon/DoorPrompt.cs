@@ -11,7 +11,7 @@ namespace Game;
 sealed class DoorPrompt : PaperButton
 {
     const float Diameter = 112;
-    const float ScreenMargin = 150;
+    const float SideMargin = 270, Margin = 150;     // the sides of the screen belong to counters and icons
     const float BeckonSeconds = 1.4f, BeckonSwell = 0.07f, HoverSwell = 0.14f;
 
     readonly SceneObject door;
@@ -63,7 +63,7 @@ sealed class DoorPrompt : PaperButton
         if (MainCamera.camera is not { } camera) return;
 
         var position = Canvas!.ScreenToCanvas(camera.ToViewport(door.Position).AsVector2() * Screen.Size);
-        var limit = new Vector2(Canvas.Width, Canvas.Height) / 2 - new Vector2(ScreenMargin);
+        var limit = new Vector2(Canvas.Width, Canvas.Height) / 2 - new Vector2(SideMargin, Margin);
         Offset = Vector2.Clamp(position, -limit, limit);
     }
 
