@@ -49,27 +49,7 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
     protected override void OnEnabled()
     {
         // Whoever only stands there must not change what happens in the game.
-        var shared = Rng.Source;
-        Rng.Source = Rng.PresentationSource;
-        try
-        {
-            Spawn();
-        }
-        finally
-        {
-            Rng.Source = shared;
-        }
-    }
-
-    protected override void OnDisabled()
-    {
-        myInstance?.Destroy();
-        myInstance = null;
-    }
-
-    void Spawn()
-    {
-        var stack = seed == 0 ? new CharacterVisStack() : new(seed);
+        var stack = new CharacterVisStack(seed == 0 ? Rng.PresentationSource.Next() : seed);
         stack.template = visitorTemplate;
         stack.standsInScene = true;
 
@@ -85,5 +65,11 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
         body.Pose = [.. pose.Select(static clip => clip.Clip.Name)];
         body.Animator.Rebind();
         onSpawned.InvokeSafely(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        myInstance?.Destroy();
+        myInstance = null;
     }
 }

@@ -36,7 +36,7 @@ public sealed class VisitorPrefab : Asset
     /// <summary>Gives a character an animated body, which its look is still to dress.</summary>
     public static Person AddBody(AnimatedCharacter character)
     {
-        var body = character.Object.Add(new Person(cycleOffset: Rng.Float()));
+        var body = character.Object.Add(new Person(cycleOffset: Rng.PresentationSource.NextSingle()));
         character.animator = body.Animator;
         character.Object.Add(new BoneProvider());
         return body;
