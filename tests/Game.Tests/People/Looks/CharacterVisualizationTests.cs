@@ -181,7 +181,9 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
 
         Visitor AddInStep(params CharacterPart[] extras)
         {
-            Rng.Source = new(1);                // decides where in their cycles the animations begin
+            // They decide where in their cycles the animations begin.
+            Rng.Source = new(1);
+            Rng.PresentationSource = new(1);
             return AddVisitor(extras);
         }
     }
