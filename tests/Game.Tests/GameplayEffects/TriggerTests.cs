@@ -68,7 +68,7 @@ public sealed class TriggerTests : VisitorDayTest
 
     [Theory]
     [InlineData("en", "somebody comes in", "somebody (Scholar) leaves", "somebody (Parent) buys a book")]
-    [InlineData("de", "jemand hereinkommt", "jemand (Gelehrte) geht", "jemand (Elternteil) ein Buch kauft")]
+    [InlineData("de", "jemand hereinkommt", "jemand (Hochgelehrt) geht", "jemand (Mit Kind) ein Buch kauft")]
     public void Triggers_name_the_visitors_that_they_wait_for(
         string language, string entry, string exit, string purchase)
     {
