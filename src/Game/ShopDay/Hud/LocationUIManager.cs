@@ -65,7 +65,7 @@ public sealed class LocationUIManager : LocalUIManager
             {
                 Align = Anchors.Centre,
                 Components = [new ConditionalCanvas(CreateIsHudShown())],
-                Children = [CreateViewPrompts(), new DoorNotice()],
+                Children = [new VisitorGreetingPlayerBubble(), CreateViewPrompts(), new DoorNotice()],
             },
         ],
     };

@@ -10,7 +10,11 @@ public sealed class GreetingTests : CharacterTest
 {
     const float Distance = 12;
 
-    public GreetingTests(NavigationFixture fixture) : base(fixture) => screen.Add(new SpeechBubbleLayer());
+    public GreetingTests(NavigationFixture fixture) : base(fixture)
+    {
+        screen.Add(new SpeechBubbleLayer());
+        screen.Add(new VisitorGreetingPlayerBubble());
+    }
 
     List<SpeechBubbleDisplay> Answers => screen.GetAll<SpeechBubbleDisplay>(activeOnly: true);
 

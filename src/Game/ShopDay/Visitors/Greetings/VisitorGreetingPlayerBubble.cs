@@ -3,22 +3,22 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The one speech bubble at the bottom of the screen in which the player greets a visitor.</summary>
-public sealed class VisitorGreetingPlayerBubble : UIObject
+/// <summary>The one speech bubble at the foot of the screen in which the player greets a visitor.</summary>
+public sealed class VisitorGreetingPlayerBubble : Column
 {
     static VisitorGreetingPlayerBubble? instance;
 
-    readonly SpeechCard card = new() { Anchor = Anchors.Bottom, Offset = new(0, 56), Active = false };
+    readonly SpeechCard card = new();
+    readonly Column bubble;                     // the card with room for its tail
 
     public VisitorGreetingPlayerBubble() : base("player's greeting")
     {
-        Anchor = Anchors.Fill;
-        Add(card);
+        bubble = Add(new Column { Padding = new(0, 0, 0, SpeechCard.TailTip.Y), Active = false, Children = [card] });
         Add(new Registration(this));
     }
 
     /// <summary>Whether the player's line is on the screen, which lasts until its bubble has folded away.</summary>
-    public static bool IsShowing => instance is { card.Active: true };
+    public static bool IsShowing => instance is { bubble.Active: true };
 
     /// <summary>Shows the player's line of a greeting, if it has one.</summary>
     public static void Show(GreetingState state)
@@ -26,28 +26,28 @@ public sealed class VisitorGreetingPlayerBubble : UIObject
         if (instance is null || state.PlayerTextEmpty) return;
 
         instance.card.Label.Text = state.GetPlayerText();
-        instance.card.Unfold();
+        instance.bubble.Unfold();
         UISounds.Play("sound_BubblePop");
     }
 
     public static void Hide()
     {
-        if (IsShowing) instance!.card.Fold();
+        if (IsShowing) instance!.bubble.Fold();
     }
 
     /// <summary>Makes a bubble the current one while it is active, or destroys it if there already is one.</summary>
-    sealed class Registration(VisitorGreetingPlayerBubble bubble) : Component
+    sealed class Registration(VisitorGreetingPlayerBubble greeting) : Component
     {
         protected override void OnEnabled()
         {
-            if (instance is null) instance = bubble;
-            else bubble.Destroy();
+            if (instance is null) instance = greeting;
+            else greeting.Destroy();
         }
 
         protected override void OnDisabled()
         {
-            bubble.card.Active = false;
-            if (instance == bubble) instance = null;
+            greeting.bubble.Active = false;
+            if (instance == greeting) instance = null;
         }
     }
 }
