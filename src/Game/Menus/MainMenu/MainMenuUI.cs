@@ -56,7 +56,7 @@ public sealed class MainMenuUI : LocalUIManager
             ],
         });
 
-        Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Cover, IsHitTarget = false });
+        Add(new Image("menu-frame") { Anchor = Anchors.Fill, Fit = Fit.Stretch, IsHitTarget = false });
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
