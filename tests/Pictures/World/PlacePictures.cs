@@ -53,7 +53,8 @@ static class PlacePictures
                     album.Write(picture, $"{place}-{season}-{light}-{moment}");
                 }
             }
-            if (sheet.Count == 0) Console.WriteLine($"{place}: no day of the chosen seasons ever has the chosen light");
+            if (sheet.Count == 0)
+                Console.Error.WriteLine($"{place}: no day of the chosen seasons ever has the chosen light");
             if (sheet.Count > 1) album.Write(sheet.Finish(), $"{place}-Sheet");
         }
     }
@@ -66,6 +67,9 @@ static class PlacePictures
     /// </summary>
     static bool TryGoToDay(string place, Date.SeasonEnum season, string light)
     {
+        // The evening of the picture before would keep its weather on every date.
+        Date.Today.Add(1);
+        TestCrowd.BeginDay();
         for (int year = 1; year < MaxYears; year++)
         {
             Date.Today.SetDate(Day, (int)season, year);
