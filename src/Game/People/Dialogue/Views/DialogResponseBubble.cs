@@ -54,7 +54,7 @@ public sealed class DialogResponseBubble : PaperButton
 
     readonly Label label = new NameText
     {
-        Name = "Text", Anchor = Anchors.Fill, Size = new(-84, -10), Offset = new(-18, 2), Align = Anchors.Left,
+        Name = "Text", Anchor = Anchors.Fill, Size = new(-92, -10), Offset = new(-22, 2), Align = Anchors.Left,
         FontSize = 27, MinFontSize = 24, LineSpacing = -4,
     };
 
