@@ -11,15 +11,15 @@ sealed record ModelPlayer(string Name, bool StocksForThePlace, double FittingSha
     [
         new("attentive", StocksForThePlace: true, FittingShare: 0.85,
         [
-            new(Visitors: 12, Requests: 0, Sold: new(9, 6, 13), Money: new(110, 80, 150)),
-            new(Visitors: 12, Requests: 0, Sold: new(9, 5, 12), Money: new(200, 150, 250)),
-            new(Visitors: 13, Requests: 4, Sold: new(14, 10, 18), Money: new(340, 280, 390)),
+            new(Visitors: 12, Requests: 1, Sold: new(9, 6, 13), Money: new(110, 80, 150)),
+            new(Visitors: 12, Requests: 2, Sold: new(9, 5, 12), Money: new(200, 150, 250)),
+            new(Visitors: 13, Requests: 3, Sold: new(14, 10, 18), Money: new(340, 280, 390)),
         ]),
         new("careless", StocksForThePlace: false, FittingShare: 0.25,
         [
-            new(Visitors: 12, Requests: 0, Sold: new(9, 6, 13), Money: new(110, 80, 150)),
-            new(Visitors: 12, Requests: 0, Sold: new(9, 5, 12), Money: new(200, 150, 250)),
-            new(Visitors: 13, Requests: 4, Sold: new(10, 7, 15), Money: new(310, 240, 380)),
+            new(Visitors: 12, Requests: 1, Sold: new(9, 6, 13), Money: new(110, 80, 150)),
+            new(Visitors: 12, Requests: 2, Sold: new(9, 5, 12), Money: new(200, 150, 250)),
+            new(Visitors: 13, Requests: 3, Sold: new(10, 7, 15), Money: new(310, 240, 380)),
         ]),
     ];
 }

@@ -40,16 +40,15 @@ public sealed class WholeDayTests : IDisposable
         using var player = Player.Create(device, game);
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Play(1);
         player.Press("Slot_1");
-        PlayDay(player);
+        var first = PlayDay(player, GiveAdvice);
+        Assert.Equal(1, first.SuccessfullRecommendations);
+
+        Restock(player);
+        PlayDay(player, DeclineAdvice);
 
         Restock(player);
         PlayDay(player);
 
-        // The third day is the first on which visitors ask for advice.
-        Restock(player);
-        var third = PlayDay(player, GiveAdvice);
-
-        Assert.Equal(1, third.SuccessfullRecommendations);
         Assert.Equal((3, 3), (Date.DaysSinceStart, Market.GetData().daysAtLocation));
         Assert.All(firstSteps, static step =>
             Assert.True(CMSManager.Get<TutorialAsset>(step).HasOccured(TutorialAsset.OC_Tutorial_Completed), step));
@@ -101,7 +100,7 @@ public sealed class WholeDayTests : IDisposable
         player.Press("Stocking_Open_Shop");
     }
 
-    /// <summary>Answers one request with the book that fits best, and declines the next.</summary>
+    /// <summary>Answers a request with the book that fits best.</summary>
     void GiveAdvice(Player player)
     {
         AcceptNextOffer(player);
@@ -109,7 +108,10 @@ public sealed class WholeDayTests : IDisposable
         player.Recommend(best);
         Assert.Equal(Genre.None, best.Genre);
         player.CloseAdvice();
+    }
 
+    void DeclineAdvice(Player player)
+    {
         AcceptNextOffer(player);
         player.Decline();
         player.CloseAdvice();

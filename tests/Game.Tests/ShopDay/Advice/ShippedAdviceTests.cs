@@ -87,13 +87,10 @@ public sealed class ShippedAdviceTests : IDisposable
     }
 
     [Fact]
-    public void The_days_offers_are_spread_over_its_visitors_from_the_third_day_on()
+    public void The_days_offers_are_spread_over_its_visitors()
     {
         var pacing = RecommendationRequestManager.Instance;
-        Date.Today.Add(1);
-        Assert.False(pacing.MayRecommend(0, 1));
-
-        Date.Today.Add(1);
+        Date.Today.Add(7);
         foreach (float earliest in (float[])[0, 0.25f, 0.5f, 0.75f])
         {
             Assert.False(pacing.MayRecommend(0, earliest - 0.01f));
