@@ -82,6 +82,18 @@ public sealed class CursorStockingTests : StockingTest
     }
 
     [Fact]
+    public void A_button_held_from_a_gap_on_leaves_the_books_that_the_cursor_passes()
+    {
+        Move("RR");
+        Hold(South, () => Move("R"));
+        Move("LLL");
+        game.Press(gamepad, RightShoulder);
+        Hold(South, () => Move("RRRR"));
+
+        Assert.Equal("DDCCD... ........", Spell());
+    }
+
+    [Fact]
     public void The_triggers_fill_and_empty_a_run()
     {
         Pull(RightTrigger);

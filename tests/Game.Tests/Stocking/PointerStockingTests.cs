@@ -20,6 +20,18 @@ public sealed class PointerStockingTests : StockingTest
         Assert.Equal(30 - expected.Count('C'), InStorage(Genre.Crime));
     }
 
+    [Theory]
+    [InlineData(0, 5, "KKCCKK.. ........")]
+    [InlineData(2, 5, "..KKKK.. ........")]
+    public void A_drag_that_begins_on_a_gap_leaves_the_books_that_it_passes(int from, int to, string expected)
+    {
+        Drag(PointerButton.Left, PointAt(2), PointAt(3));
+        game.Click("Kids");
+        Drag(PointerButton.Left, PointAt(from), PointAt(to));
+
+        Assert.Equal(expected, Spell());
+    }
+
     [Fact]
     public void Painting_over_and_erasing_return_books_to_storage()
     {

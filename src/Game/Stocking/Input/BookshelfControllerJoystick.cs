@@ -36,7 +36,8 @@ public sealed class BookshelfControllerJoystick(ShelfCursor cursor)
         if (IsRepeating(paintActions))
         {
             if (isFilling) shelf.FillFromCurrentBook();
-            else shelf.SetCurrentBook();
+            else if (HasBegun(paintActions)) shelf.SetCurrentBook();
+            else shelf.ContinueAtCurrentBook();
         }
         else if (IsRepeating(clearActions))
         {
@@ -44,6 +45,8 @@ public sealed class BookshelfControllerJoystick(ShelfCursor cursor)
             else shelf.DeleteCurrentBook();
         }
     }
+
+    static bool HasBegun(int[] actions) => Array.Exists(actions, static id => Player[id].WentDown);
 
     bool IsRepeating(int[] actions)
     {

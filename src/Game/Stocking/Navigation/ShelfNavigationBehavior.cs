@@ -16,7 +16,7 @@ public abstract class ShelfNavigationBehavior : NavigationBehavior
     protected static void PaintIfButtonHeld(Shelf shelf)
     {
         var player = InputPlayer.Instance!;
-        if (player[InputActionIds.UISubmit].IsHeld) shelf.SetCurrentBook();
+        if (player[InputActionIds.UISubmit].IsHeld) shelf.ContinueAtCurrentBook();
         if (player[InputActionIds.VariableInput].IsHeld) shelf.DeleteCurrentBook();
     }
 }

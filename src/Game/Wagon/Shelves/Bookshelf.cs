@@ -41,7 +41,8 @@ public sealed class Bookshelf : Component
     public void StartChangingBooks(Vector3 worldPoint, bool remove)
     {
         // The stroke begins on all shelves first, or a later shelf would forget that an earlier one has failed.
-        foreach (var shelf in shelves) shelf.BeginStroke(worldPoint);
+        var first = GetBookInShelfAt(worldPoint);
+        foreach (var shelf in shelves) shelf.BeginStroke(worldPoint, first);
         ContinueChangingBooks(worldPoint, remove);
     }
 

@@ -11,6 +11,7 @@ public sealed partial class Shelf
     const int TIMES_PER_FRAME = 5;              // positions in one step
 
     static bool _errorEventInvokedThisDrag;
+    static bool _replacesBooks;                 // whether the stroke began on a book, and so paints over books
 
     int _prevIndex = -1;                        // where the brush was last, also above or below the shelf
 
@@ -23,11 +24,13 @@ public sealed partial class Shelf
     /// <summary>Raised when painting finds no book of a genre in storage, at most once in a stroke.</summary>
     public static event Action<Genre>? OnFailedToSetGenre;
 
-    /// <summary>Begins a brush stroke at a world point.</summary>
+    /// <summary>
+    /// Begins a brush stroke at a world point. One that begins on a gap fills gaps, and leaves the books that it passes.
+    /// </summary>
     /// <param name="remove">True to take books back, false to put in books of the selected genre.</param>
     public void StartChangingBooks(Vector3 worldPoint, bool remove)
     {
-        BeginStroke(worldPoint);
+        BeginStroke(worldPoint, GetBookAtPosition(worldPoint));
         ContinueChangingBooks(worldPoint, remove);
     }
 
@@ -76,7 +79,18 @@ public sealed partial class Shelf
     public BookInShelf? FindNearestBook(BookInShelf start) => FindNearest(start, isEmpty: false);
 
     /// <summary>Puts a book of the selected genre at the shelf cursor's index, as a stroke of its own.</summary>
-    public void SetCurrentBook() => PaintCurrentBook(SelectedGenre);
+    public void SetCurrentBook()
+    {
+        _replacesBooks = BookInShelf.CurrentBookInShelf is { Genre: not Genre.None };
+        PaintCurrentBook(SelectedGenre);
+    }
+
+    /// <summary>Goes on with that stroke at the shelf cursor's index, while the button is held.</summary>
+    public void ContinueAtCurrentBook()
+    {
+        if (BookInShelf.CurrentBookInShelf is { } current && MayPaint(current, SelectedGenre))
+            PaintCurrentBook(SelectedGenre);
+    }
 
     /// <summary>Takes the book at the shelf cursor's index back into storage.</summary>
     public void DeleteCurrentBook() => PaintCurrentBook(Genre.None);
@@ -88,11 +102,16 @@ public sealed partial class Shelf
     public void DeleteFillFromCurrentBook() => StartFillAtCurrentBook(remove: true);
 
     /// <summary>Puts the brush down at a world point, without painting yet.</summary>
-    internal void BeginStroke(Vector3 worldPoint)
+    /// <param name="first">The position under the brush, which may be on another shelf, or null.</param>
+    internal void BeginStroke(Vector3 worldPoint, BookInShelf? first)
     {
+        _replacesBooks = first is { Genre: not Genre.None };
         _errorEventInvokedThisDrag = false;
         _prevIndex = GetIndexAtDistance(ToLocal(worldPoint).X);
     }
+
+    static bool MayPaint(BookInShelf position, Genre genre) =>
+        _replacesBooks || genre is Genre.None || position.Genre is Genre.None;
 
     static Genre GetBrushGenre(bool remove) => remove ? Genre.None : SelectedGenre;
 
@@ -130,7 +149,10 @@ public sealed partial class Shelf
         int from = ClampIndex(_prevIndex);
         int to = ClampIndex(index);
         int step = to >= from ? 1 : -1;
-        for (int i = from; i != to + step; i += step) SetGenre(i, genre);
+        for (int i = from; i != to + step; i += step)
+        {
+            if (MayPaint(books[i], genre)) SetGenre(i, genre);
+        }
     }
 
     void SetGenre(int index, Genre genre)
