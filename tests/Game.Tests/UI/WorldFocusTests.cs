@@ -65,6 +65,26 @@ public sealed class WorldFocusTests(NavigationFixture fixture) : NavigationTest(
         Assert.DoesNotContain(hits, static hit => hit is Tag);
     }
 
+    [Fact]
+    public void The_mouse_shows_what_a_click_does_to_a_world_object_until_it_is_clicked()
+    {
+        var visitor = AddObject("Visitor", 0.5f, new BoxCollider());
+        visitor.InteractionInfo = new() { SubmitVerb = Text.Plain("Say hello"), ShowInOutline = true };
+        UseMouse();
+        SimulatedInput.MoveMouseTo(visitor.GetViewportRect().Centre * Screen.Size);
+        game.Play(0.3f);
+        Assert.True(IsVerbShown());
+
+        SimulatedInput.Press(PointerButton.Left);
+        game.Play(0.1f);
+        SimulatedInput.Release(PointerButton.Left);
+        game.Play(0.1f);
+        Assert.False(IsVerbShown());
+
+        bool IsVerbShown() =>
+            World.GetAll<Label>(activeOnly: true).Exists(static label => label.ShownText == "Say hello");
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

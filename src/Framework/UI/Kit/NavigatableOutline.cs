@@ -5,7 +5,8 @@ namespace Framework;
 
 /// <summary>
 /// The focus indicator for keyboard and gamepad: four pulsing photo corners that glide to the focused element, and for
-/// things in the world a tag that says what the submit button does to them. Hidden while the player uses the pointer.
+/// things in the world a tag that says what the submit button does to them. A player with a mouse sees only the tag, on
+/// what the mouse is over.
 /// </summary>
 public sealed class NavigatableOutline : Image
 {
@@ -20,6 +21,7 @@ public sealed class NavigatableOutline : Image
     const string NormalPicture = "kit/focus", SmallPicture = "kit/focus-small";
 
     readonly NameText verb = new() { FontSize = 26, WordWrap = false };
+    readonly ButtonPrompt verbPrompt = new(InputActionIds.UISubmit);
     readonly Tag verbTag;
     NavigatableElement? target;
     NavigatableInteractionInfo? shownInfo;
@@ -32,7 +34,7 @@ public sealed class NavigatableOutline : Image
     {
         IsHitTarget = false;
         Alpha = 0;
-        verbTag = Add(new Tag(new ButtonPrompt(InputActionIds.UISubmit), verb) { Height = 54, Active = false });
+        verbTag = Add(new Tag(verbPrompt, verb) { Height = 54, Active = false, BlocksPointer = false });
         Add(new Updater(this));
     }
 
@@ -56,9 +58,21 @@ public sealed class NavigatableOutline : Image
 
     void FollowFocus()
     {
-        var element = isHidden || ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
+        bool isPointing = ControllerManager.IsUsingPointer;
+        var focus = isHidden ? null : NavigatableBase.currentElement.Alive;
+        var element = isPointing ? FindUnderMouse() : focus;
+        Colour = isPointing ? Colour.Clear : Colour.White;
+        verbPrompt.Active = !isPointing;
         if (element is { showOutline: true, IsNavigatableInParent: true }) MoveTowards(element);
         else if (target is not null) LoseTarget();
+    }
+
+    static NavigatableElement? FindUnderMouse()
+    {
+        if (ControllerManager.IsTouch) return null;
+
+        var element = PointerEvents.Hovered?.GetInParents<NavigatableElement>();
+        return element?.InteractionInfo is { ShowInOutline: true } ? element : null;
     }
 
     void LoseTarget()
@@ -100,7 +114,8 @@ public sealed class NavigatableOutline : Image
     /// </summary>
     void ShowVerb(NavigatableInteractionInfo? info)
     {
-        wasVerbUsed |= InputPlayer.Instance![InputActionIds.UISubmit].IsHeld && secondsOnTarget > TravelSeconds;
+        bool isPressed = InputPlayer.Instance![InputActionIds.UISubmit].IsHeld || Pointer.IsHeld(PointerButton.Left);
+        wasVerbUsed |= isPressed && secondsOnTarget > TravelSeconds;
         bool isShown = info is { ShowInOutline: true } && secondsOnTarget < VerbSeconds && !wasVerbUsed;
         if (isShown != verbTag.Active) verbTag.Active = isShown;
         if (!isShown) return;
