@@ -31,4 +31,20 @@ public sealed class AdviceDayTests
         Assert.InRange(sold, 1, 4);
         Assert.Equal(sold, DayData.Today.SuccessfullRecommendations);
     }
+
+    [Fact]
+    public void A_friend_who_has_bought_a_book_says_so_the_next_time()
+    {
+        using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        TestCrowd.CancelDialogues();
+        TestShop.Fill();
+        game.GoTo("MarketSquare").OpenShop().AskForAdvice("visitor_Barnaby");
+        var best = TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit)!;
+        var bought = best.GetProfile()!;
+        game.Click(best).Click("Advice_Recommend").Play(0.5f).Click("Advice_Close").Play(1);
+
+        game.AskForAdvice("visitor_Barnaby");
+        Assert.Equal([bought], TestAdvice.Manager.request!.mentionedBooks);
+        Assert.True(GameHost.Find<PreviousFavoriteBookDisplay>("FormerFavourite").Active);
+    }
 }

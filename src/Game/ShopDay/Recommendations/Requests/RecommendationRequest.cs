@@ -34,8 +34,10 @@ public sealed class RecommendationRequest
         var phrases = Phrase(entries);
         string text = Situation().Add(GetCombiner(entries)).GetMatch().GetModifiedProperty([.. phrases]);
 
+        if (taste.archetype is Character reader) mentionedBooks = reader.GetPurchases();
+
         bool hasRoomForBook = entries.Count < 2 || (entries.Count == 2 && Dice.RollD2());
-        if (hasRoomForBook && taste.TryGetFavoriteBook(out var book, FavoriteBookRandomness))
+        if (mentionedBooks.Count == 0 && hasRoomForBook && taste.TryGetFavoriteBook(out var book, FavoriteBookRandomness))
         {
             mentionedBooks = [book];
             text += " " + Situation().Add(Request_Book).GetMatch().GetModifiedProperty(
@@ -50,7 +52,9 @@ public sealed class RecommendationRequest
     /// <summary>The request as the player reads it, in rich text.</summary>
     public string description { get; }
 
-    /// <summary>The books that the visitor says they own. Recommending one of them fails.</summary>
+    /// <summary>
+    /// The books that the visitor owns, because they say so or have bought them here. Recommending one of them fails.
+    /// </summary>
     public IReadOnlyList<BookProfile> mentionedBooks { get; } = [];
 
     /// <summary>The taste by which an answer to the request is judged.</summary>

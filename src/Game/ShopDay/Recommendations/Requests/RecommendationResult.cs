@@ -95,6 +95,7 @@ public abstract class RecommendationResult(
 
         // Selling empties the position, so the genre is the one that was noted when it was selected.
         manager.SelectedBook?.Sell();
+        if (context is { archetype: Character reader, BookProfile: { } book }) reader.AddPurchase(book);
         if (context.archetype is { } archetype) Visitor.RaiseVisitorBought(archetype, manager.genre);
         Location.Current?.Data.soldBooks[(int)manager.genre] += 1;
     }
