@@ -138,7 +138,11 @@ public sealed partial class Challenge
     /// <summary>Returns the progress as "2 / 5", or an empty text if the total is below 2.</summary>
     public string GetCounterText() => challengeProgressProvider.GetCounterText(IsCompleted);
 
-    public TooltipData GetTooltipData() => new(GetTitle(), GetDescriptionWithoutTitle());
+    /// <summary>Returns a tooltip with the text for the challenge's state, and what is to be done while it is active.</summary>
+    public TooltipData GetTooltipData() => new(
+        GetTitle(),
+        IsActive ? GetShortTaskDescription() + LineBreak + GetDescriptionWithoutTitle() : GetDescriptionWithoutTitle());
+
     public Picture? GetSprite() => IsCompleted ? completedSprite : notCompletedSprite;
     public SpriteSourceData GetData() => displayable ? spriteData : SpriteSourceData.Hidden;
 
