@@ -65,20 +65,20 @@ public class DioramaTests : GameTest
     [Fact]
     public void Signs_are_rebuilt_when_the_language_changes()
     {
-        var shot = ModelLibrary.Recipes.GetShots("Park").First(static shot => shot.Name == "menu");
+        var shot = ModelLibrary.Recipes.GetShots("University").First(static shot => shot.Name == "menu");
         var view = World.Add(Diorama.CreateCamera(shot));
         view.Add(new MainCamera());
         var mood = ModelLibrary.Moods.CreateMood("noon", "summer", "clear").WithTag("menu");
         Viewpoint[] views = [view.Get<Camera>()!.Viewpoint];
-        var park = World.Add(Diorama.Build("Park", mood, views));
-        park.Add(new StageRebuilder("Park", mood, () => views));
+        var place = World.Add(Diorama.Build("University", mood, views));
+        place.Add(new StageRebuilder("University", mood, () => views));
         int english = CountVertices();
         SetLanguage("de");
-        Assert.NotEqual(english, CountVertices());            // "Bücher" has more vertices than "Books"
+        Assert.NotEqual(english, CountVertices());            // "Hier" has other vertices than "Here"
         SetLanguage("en");
         Assert.Equal(english, CountVertices());
 
-        int CountVertices() => park.GetInChildren<Stage>()!.GetAll<MeshRenderer>()
+        int CountVertices() => place.GetInChildren<Stage>()!.GetAll<MeshRenderer>()
             .Sum(static renderer => renderer.Mesh!.Data.Vertices.Count);
     }
 }
