@@ -25,6 +25,12 @@ static class TutorialPictures
         game.OpenShop().Skip(8);
         album.Take("Tutorial-Watch");
 
+        game.SkipUntil(static () => Player.Offer is not null);
+        album.Take("Tutorial-Asked", after: 1);
+        game.Press(Key.R).Play(1.5f);
+        album.Take("Tutorial-Advice");
+        game.Click(TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit)!).Click("Advice_Recommend").Play(1).Click("Advice_Close");
+
         game.SkipUntil(static () => Location.Current?.currentState >= LocationStateType.ClosingPhase);
         album.Take("Tutorial-Close", after: 6);
         game.CloseShop().TurnPage();
@@ -66,6 +72,6 @@ static class TutorialPictures
         album.Take("Tutorial-Journal", after: 1);
 
         game.FastForwardTo(album.Place).Skip(0.5f).AskForAdvice("visitor_ShoreLeave");
-        album.Take("Tutorial-Advice", after: 1.5f);
+        album.Take("Tutorial-Perfect", after: 1.5f);
     }
 }
