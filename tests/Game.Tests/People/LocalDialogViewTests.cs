@@ -23,10 +23,10 @@ public sealed class LocalDialogViewTests : GameTest
     }
 
     [Theory]
-    [InlineData(30, "", 3, 3)]
-    [InlineData(65, "", 5.2, 5.2)]
+    [InlineData(40, "", 3, 3)]
+    [InlineData(100, "", 5, 5)]
     [InlineData(40, "advance_2.5", 2.5, 2.5)]
-    [InlineData(30, "disappear_2", 3, 5)]
+    [InlineData(40, "disappear_2", 3, 5)]
     [InlineData(40, "advance_3 disappear_-1", 3, 2)]
     public void Length_and_tags_decide_how_long_a_line_stays(int length, string tags, double finished, double hidden)
     {

@@ -20,7 +20,7 @@ public sealed class LocalDialogView(LocalDialogBubble bubble, SetToBonePositionO
     /// </summary>
     public const string ADVANCE_COMMAND = "advance_", DISAPPEAR_COMMAND = "disappear_";
 
-    const float DEFAULT_DELAY_PER_CHAR = 0.08f, DELAY_MIN = 3;       // seconds
+    const float DEFAULT_DELAY_PER_CHAR = 0.05f, DELAY_MIN = 3;       // seconds
 
     /// <summary>The name by which scripts call the speaker.</summary>
     public string characterName = "";
