@@ -4,8 +4,9 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The button of a place on the map, with its icon, name, fee and "new" mark. Pressing it chooses the place for the day
-/// and leads to the shelves. The fee is not compared with the player's money: a place can always be visited.
+/// The button of a place on the map, with its icon, name, today's feast, fee and "new" mark. Pressing it chooses the
+/// place for the day and leads to the shelves. The fee is not compared with the player's money: a place can always be
+/// visited.
 /// </summary>
 public sealed class LocationButton : CardButton
 {
@@ -13,6 +14,7 @@ public sealed class LocationButton : CardButton
 
     readonly Image icon = new() { Size = new(42, 42) };
     readonly NameText caption = new() { WordWrap = false };
+    readonly Image feast = new() { Size = new(42, 42) };
     readonly NumberText priceOutput = new() { FontSize = 26, Colour = UIColours.SoftInk, WordWrap = false };
     readonly NewableLocation newableLocation;
     readonly Tooltip tooltip;
@@ -25,6 +27,7 @@ public sealed class LocationButton : CardButton
         Height = 72;
         Content.Add(icon);
         Content.Add(caption);
+        Content.Add(feast);
         Content.Add(priceOutput);
 
         var badge = Add(new NewBadge(Text.Key("New"))
@@ -75,6 +78,8 @@ public sealed class LocationButton : CardButton
     {
         Template = template;
         Name = template.scene;
+        feast.Picture = ScheduledEvent.GetToday(template)?.icon;
+        feast.Active = feast.Picture is not null;
         priceOutput.Text = Text.Computed(() => template.GetPriceOfAttendance().ToMoneyString());
         SetLocked(template.IsLocked);
         newableLocation.Setup(template);

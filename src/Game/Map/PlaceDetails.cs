@@ -4,8 +4,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The panel at the bottom of the map that describes a place: when it is busy, what its visitors want today, the
-/// weather and the fee. Its button chooses the place.
+/// The panel at the bottom of the map that describes a place: today's feast or else when it is busy, what its visitors
+/// want today, the weather and the fee. Its button chooses the place.
 /// </summary>
 public sealed class PlaceDetails : Panel
 {
@@ -15,7 +15,7 @@ public sealed class PlaceDetails : Panel
     readonly Title title = new() { Grow = 1 };
     readonly Image weatherIcon = new() { Size = new(56, 56) };
     readonly Tooltip forecast = new() { tooltipType = TooltipType.Immediate };
-    readonly SmallText busyTimes = new();
+    readonly SmallText occasion = new();
     readonly Image[] wantedGenres = [.. Enumerable.Range(0, WantedGenreCount).Select(static _ => CreateIcon())];
     readonly NumberText fee = new() { FontSize = 28, WordWrap = false };
     readonly NameText closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, FontSize = 28 };
@@ -66,7 +66,7 @@ public sealed class PlaceDetails : Panel
             Children =
             [
                 new Row { Align = Anchors.Left, Spacing = 24, Children = [title, journalButton, pitch, weatherIcon] },
-                busyTimes,
+                occasion,
                 offer,
                 closed,
             ],
@@ -86,7 +86,9 @@ public sealed class PlaceDetails : Panel
         bool wasHidden = Place is null;
         Place = place;
         title.Text = place.title;
-        busyTimes.Text = Text.Key($"{place.name}_Busy");
+        occasion.Text = ScheduledEvent.GetToday(place) is { } feast
+            ? Text.Key("Map_Today").With("$Event", feast.body).With("$About", feast.tooltip)
+            : Text.Key($"{place.name}_Busy");
         pitch.Active = !place.IsLocked;
         offer.Active = !place.IsLocked;
         closed.Active = place.IsLocked;

@@ -108,6 +108,29 @@ public sealed class MapTests : IDisposable
         Assert.Equal("location_Park", GameState.Instance.selectedLocation);
     }
 
+    [Theory]
+    [InlineData("HerringNight", "Harbour")]
+    [InlineData("LongNight", "Harbour MarketSquare Park")]
+    public void A_feast_shows_on_the_buttons_and_in_the_details_of_its_places(string name, string places)
+    {
+        var feast = CMSManager.Get<ScheduledEvent>($"day_{name}");
+        while (!feast.OccursOnDate(Date.Today)) Date.Today.Add(1);
+        Unlock("Park");
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f).ConfirmPopUps();
+
+        var buttons = World.GetAll<LocationButton>(activeOnly: true);
+        var marked = buttons.Where(button =>
+            button.GetAll<Image>(activeOnly: true).Exists(image => image.Picture == feast.icon));
+        Assert.Equal(places.Split(' '), marked.Select(static button => button.Name).Order());
+        foreach (var button in buttons)
+        {
+            game.Hover(button.Name).Play(0.1f);
+            var texts = World.Get<PlaceDetails>()!.GetAll<Label>(activeOnly: true);
+            bool isTold = texts.Exists(text => text.ShownText.Contains(feast.body.GetFirstClean()));
+            Assert.Equal(marked.Contains(button), isTold);
+        }
+    }
+
     [Fact]
     public void A_strategy_finds_the_open_place_with_the_highest_priority()
     {

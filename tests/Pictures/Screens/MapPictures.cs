@@ -22,5 +22,10 @@ static class MapPictures
 
         game.Press(Key.Escape);
         album.Take("EscapeMenu", after: 0.6f);
+        game.Press(Key.Escape);
+
+        Date.Today.SetFromTotalDays(2 * Date.DAYS_PER_SEASON + 16);     // Herring Night
+        game.FastForwardTo(SceneLoader.MAP_SCENE).ConfirmPopUps().Hover("Harbour");
+        album.Take("Map-Feast", after: 0.6f);
     }
 }

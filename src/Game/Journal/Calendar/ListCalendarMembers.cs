@@ -76,12 +76,11 @@ public sealed class EventCalendarMember : Column, ICalendarMember
     /// <summary>
     /// Returns the events in the record of a day, or else those that are to take place on it, the most important first.
     /// </summary>
-    public static List<ScheduledEvent> GetEvents(Date date, DayData? data)
-    {
-        var events = data?.GetEventsToday()
-            ?? CMSManager.GetAtomsOfType<ScheduledEvent>().Where(scheduledEvent => scheduledEvent.OccursOnDate(date));
-        return [.. events.OrderByDescending(static scheduledEvent => scheduledEvent.priority)];
-    }
+    public static List<ScheduledEvent> GetEvents(Date date, DayData? data) =>
+    [
+        .. data?.GetEventsToday().OrderByDescending(static scheduledEvent => scheduledEvent.priority)
+            ?? ScheduledEvent.GetAll(date),
+    ];
 
     public void OnDisplayDateChanged(CalendarContext context)
     {

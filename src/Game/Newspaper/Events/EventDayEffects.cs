@@ -7,9 +7,6 @@ public sealed class SaveTodaysEventsEffect : Effect
 {
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
-        foreach (var scheduledEvent in CMSManager.GetAtomsOfType<ScheduledEvent>())
-        {
-            if (scheduledEvent.OccursOnDate(Date.Today)) DayData.Today.TryAddEvent(scheduledEvent);
-        }
+        foreach (var scheduledEvent in ScheduledEvent.GetAll(Date.Today)) DayData.Today.TryAddEvent(scheduledEvent);
     }
 }

@@ -73,10 +73,7 @@ public sealed class EventSlotElement : UIObject
             _ => date.WeekdayAsEnum.ToString(),
         });
 
-        var events = CMSManager.GetAtomsOfType<ScheduledEvent>()
-            .Where(scheduledEvent => scheduledEvent.OccursOnDate(date))
-            .OrderByDescending(static scheduledEvent => scheduledEvent.priority);
-        foreach (var scheduledEvent in events)
+        foreach (var scheduledEvent in ScheduledEvent.GetAll(date))
             _instantiatedEventEntries.Add(scheduledEvent.CreateVisualization(elementRoot));
 
         noEntryText.Active = hasNoEntry;

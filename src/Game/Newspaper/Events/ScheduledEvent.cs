@@ -18,10 +18,22 @@ public sealed class ScheduledEvent : Asset, ITooltip, IContentAtom, ISetupableAt
     /// <summary>Holds on the dates on which the event takes place.</summary>
     public Conditional conditional = new();
 
+    /// <summary>The places at which the event is celebrated. Without any, it is everywhere.</summary>
+    public LocationTemplate[] places = [];
+
     /// <summary>The event's rank among those of the same day. The highest comes first.</summary>
     public int priority = 1;
 
     public bool IsAvailable => true;
+
+    /// <summary>Returns the events of a date, the most important first.</summary>
+    public static IEnumerable<ScheduledEvent> GetAll(Date date) => CMSManager.GetAtomsOfType<ScheduledEvent>()
+        .Where(scheduledEvent => scheduledEvent.OccursOnDate(date))
+        .OrderByDescending(static scheduledEvent => scheduledEvent.priority);
+
+    /// <summary>Returns the most important event that a place has today, or null if it has none.</summary>
+    public static ScheduledEvent? GetToday(LocationTemplate place) => GetAll(Date.Today).FirstOrDefault(
+        scheduledEvent => scheduledEvent.places.Length == 0 || scheduledEvent.places.Contains(place));
 
     public bool OccursOnDate(Date date) => conditional.EvaluateWithParameters(date);
 
