@@ -75,13 +75,17 @@ public static class ContentCheck
                 $"nobody who speaks is called '{name}'{Spelling.SuggestOrList(name, speakers)}", spoken.Location);
     }
 
-    static IEnumerable<ContentError> FindUnknownTags(DialogueProject scripts) =>
-        from tagged in scripts.Lines
-        from tag in tagged.Line.Tags
-        where !tags.Contains(tag)
-            && !tagsWithSeconds.Any(known => tag.StartsWith(known, StringComparison.Ordinal))
-        let hint = Spelling.SuggestOrList(tag, [.. tags, .. tagsWithSeconds])
-        select new ContentError($"there is no tag '{tag}'{hint}", tagged.Location);
+    static IEnumerable<ContentError> FindUnknownTags(DialogueProject scripts)
+    {
+        string[] known = [.. tags, .. CMSManager.GetAtomsOfType<Clue>().Select(static clue => clue.name)];
+        return
+            from tagged in scripts.Lines
+            from tag in tagged.Line.Tags
+            where !known.Contains(tag)
+                && !tagsWithSeconds.Any(start => tag.StartsWith(start, StringComparison.Ordinal))
+            let hint = Spelling.SuggestOrList(tag, [.. known, .. tagsWithSeconds])
+            select new ContentError($"there is no tag '{tag}'{hint}", tagged.Location);
+    }
 
     static IEnumerable<ContentError> FindMissingNodes(DialogueProject scripts) =>
         from snippet in CMSManager.AllAssets.OfType<DialogSnippetBase>()

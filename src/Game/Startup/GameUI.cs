@@ -21,6 +21,7 @@ public sealed class GameUI : UIManager
         Add(new NewspaperUIManager());
         Add(new TutorialNoteLayer());
         Add(new DialogBox(dialogShop, () => dialogShop.IsOpen));
+        Add(new DialogueClues());
         Add(new JournalUIManager());
         Add(new PopUpUIManager());
         Add(new LetterPopUpUI());

@@ -28,6 +28,11 @@ public partial class DialogBoxTests : GameTest
         : Meanwhile.
         Tobias: After.
 
+        node Case
+        Isolde: Where is it? #lastline #clue_Sign #clue_Hum
+        * Here.
+            Isolde: No.
+
         node Five
         * A
             : A!
@@ -42,6 +47,7 @@ public partial class DialogBoxTests : GameTest
         """;
 
     readonly DialogBox box;
+    readonly DialogueClues clues;
     readonly DialogueRunner runner;
 
     public DialogBoxTests()
@@ -55,9 +61,10 @@ public partial class DialogBoxTests : GameTest
         };
         var shop = new DialogShop();
         box = new(shop, () => shop.IsOpen);
+        clues = new();
         World.Add(new Canvas
         {
-            Children = [box],
+            Children = [box, clues],
             Components = [runner, new DialogManager { dialogueRunner = runner }, new SetUpUiComponents()],
         });
         Play(0.1f);
@@ -101,6 +108,22 @@ public partial class DialogBoxTests : GameTest
         for (int i = 0; i < 4; i++) Press();
         Assert.Equal("After.", Line);
         Assert.Equal("Tobias Pym", box.View.characterNameText.ShownText);
+    }
+
+    [Fact]
+    public void The_clues_that_a_question_is_about_lie_there_until_it_is_answered()
+    {
+        runner.StartDialogue("Case");
+        Press();
+        Play(1);
+        Assert.Equal(["clue_Sign", "clue_Hum"], GetClues());
+
+        Answers.Single().Navigatable.HandleSubmitInput(ignoreMouse: true);
+        Play(1);
+        Assert.Equal("No.", Line);
+        Assert.Empty(GetClues());
+
+        IEnumerable<string> GetClues() => clues.GetAll<Panel>(activeOnly: true).Select(static card => card.Name);
     }
 
     [Fact]
