@@ -37,6 +37,13 @@ public class TextTests : EngineTest
             large.Glyphs.Select(static glyph => glyph.Size));
         Assert.True(large.Glyphs[1].Rise < plain.Glyphs[1].Rise);
 
+        // Only pictures that would touch each other move their lines apart.
+        string button = "<size=160%><sprite=\"Buttons\" index=0><size=100%>";
+        Assert.Equal(LayOut("a\nb\nc").Height, LayOut($"a{button}\nb\nc{button}").Height);
+        var column = LayOut($"a{button}\nb{button}");
+        float height = column.Glyphs[1].Advance;            // it is square
+        Assert.Equal(height, column.Lines[1].Baseline - column.Lines[0].Baseline, tolerance: 0.01f);
+
         static TextLayout LayOut(string text) => new(RichText.Parse(text), new(BodyFont.Instance, Size: 24));
     }
 
