@@ -28,7 +28,9 @@ public sealed class CustomizationUIManager : LocalUIManager
         {
             Anchor = Anchors.BottomRight, Offset = new(-Margin, BottomMargin), Width = 300,
         };
-        var touchPlace = new UIObject("TouchPlace") { Anchor = Anchors.Top, Offset = new(0, -180), Size = new(152) };
+
+        // At the edge of the open door, where no slot of either side is.
+        var touchPlace = new UIObject("TouchPlace") { Offset = new(-540, 328), Size = new(152) };
         Add(MarkerLayer);
         tray = Add(new FurnishingTray(this, exitButton, config, presetModeToggle));
         Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: Margin)

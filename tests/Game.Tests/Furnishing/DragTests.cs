@@ -44,6 +44,24 @@ public sealed class DragTests : FurnishingTest
         Assert.False(IDraggableSource.isDragging);
     }
 
+    [Fact]
+    public void The_item_in_hand_covers_no_slot_of_either_side_under_touch()
+    {
+        ControllerManager.SetController(RealControllerType.Touch);
+        game.Tap("item_Teapot");
+        var item = DragableObject.Dragged!;
+        float reach = item.Size.X * item.LocalScale.X / 2;
+        foreach (bool isIndoor in (bool[])[true, false])
+        {
+            World.Get<SideSwitch>()!.Show(isIndoor);
+            game.Play(2);
+            var markers = World.GetAll<SlotMarker>(activeOnly: true);
+            Assert.NotEmpty(markers);
+            Assert.All(markers, marker =>
+                Assert.True(Vector2.Distance(marker.Offset, item.Offset) > reach + marker.Width / 2));
+        }
+    }
+
     [Theory]
     [InlineData("Top1", "- Fern Globe")]
     [InlineData("item_Teapot", "Globe Fern Teapot")]

@@ -25,6 +25,11 @@ static class FurnishingPictures
 
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.South);
         album.Take("Furnishing-Rename", after: 0.5f);
+
+        game.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.5f);
+        ControllerManager.SetController(RealControllerType.Touch);
+        game.Tap("property_Top").Play(0.5f).Tap("item_JarOfHumbugs");
+        album.Take("Furnishing-Touch", after: 0.7f);
     }
 
     static void GiveThings()
