@@ -15,7 +15,7 @@ public sealed class GameUI : UIManager
         Add(new MapUIManager(new EscapeButton()));
         Add(new StockingScreenUIManager(new JournalButton(), new EscapeButton()));
         Add(new CustomizationUIManager(new JournalButton(), new EscapeButton()));
-        var day = Add(new LocationUIManager(new JournalButton(), new EscapeButton(hidesOnTouch: true)));
+        var day = Add(new LocationUIManager(new JournalButton(), new EscapeButton()));
         Add(new AchievementNotice());
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());

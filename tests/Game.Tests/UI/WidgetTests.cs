@@ -201,7 +201,11 @@ public class WidgetTests : GameTest
     [Fact]
     public void A_button_that_may_hide_shows_for_three_seconds_after_a_press()
     {
-        var button = Show(new RoundButton("settings") { Components = [new TouchEscapeButtonHide(toggle)] });
+        var button = Show(new RoundButton("settings"));
+        var hiding = WrittenComponents.Attach<TouchEscapeButtonHide>(button, "\"allowedToHide\": false");
+        button.Active = false;
+        hiding.allowedToHide = toggle;
+        button.Active = true;
         Play(4);
         Assert.True(IsShown());
 

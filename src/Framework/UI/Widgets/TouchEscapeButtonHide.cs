@@ -5,8 +5,11 @@ namespace Framework;
 /// <summary>
 /// A component that hides its button while a condition allows it. Any input shows the button again for a few seconds.
 /// </summary>
-public sealed class TouchEscapeButtonHide(Conditional allowedToHide) : Component
+public sealed class TouchEscapeButtonHide : Component, IContentComponent
 {
+    /// <summary>Holds while the button may hide.</summary>
+    public required Conditional allowedToHide;
+
     /// <summary>The seconds after the input that showed the button until it hides again.</summary>
     public float hideTime = 3;
 
