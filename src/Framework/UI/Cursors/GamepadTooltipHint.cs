@@ -17,9 +17,16 @@ public sealed class GamepadTooltipHint : Image
         Add(follower);
     }
 
+    /// <summary>Returns the position of a tooltip's marker on the screen: the upper right corner of its object.</summary>
+    public static Vector2 GetPosition(Tooltip tooltip)
+    {
+        var bounds = tooltip.GetViewportRect();
+        return new(bounds.Right, bounds.Top);
+    }
+
     public void Setup(Tooltip tooltip)
     {
-        follower.PositionProvider = new CornerProvider(tooltip);
+        follower.PositionProvider = new MarkerPosition(tooltip);
         follower.SetPosition();
     }
 
@@ -33,14 +40,9 @@ public sealed class GamepadTooltipHint : Image
         }
     }
 
-    /// <summary>Supplies the upper right corner on screen of an object with a tooltip.</summary>
-    sealed class CornerProvider(Tooltip tooltip) : IViewportPositionProvider
+    sealed class MarkerPosition(Tooltip tooltip) : IViewportPositionProvider
     {
-        public Vector3 GetPosition()
-        {
-            var bounds = tooltip.GetViewportRect();
-            return new(bounds.Right, bounds.Top, 0);
-        }
+        public Vector3 GetPosition() => new(GamepadTooltipHint.GetPosition(tooltip), 0);
 
         public bool IsValid() => tooltip.Exists() && TooltipControllerCursor.IsReachable(tooltip);
     }

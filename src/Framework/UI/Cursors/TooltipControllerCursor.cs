@@ -12,6 +12,7 @@ namespace Framework;
 public sealed class TooltipControllerCursor : UIObject
 {
     const float RefusalSeconds = 0.7f;
+    const float RingSharpness = 18;             // how quickly the ring moves to the marker of a tooltip, and back
 
     static readonly List<OverwriteTooltipModeSelection> selectionOverrides = [];
 
@@ -34,7 +35,8 @@ public sealed class TooltipControllerCursor : UIObject
     public Conditional? conditional;
 
     readonly UIObject layer = new("TooltipMode") { Anchor = Anchors.Fill, Active = false };
-    readonly Image vis = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false, Active = false };
+    readonly UIObject vis = new("Cursor") { Size = new(64), Active = false };
+    readonly Image ring = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false };
     readonly Image cross = new("icons/close") { Size = new(64), IsHitTarget = false };
     readonly PoolProvider<GamepadTooltipHint> hintPool;
     readonly GamepadTrackpadProvider _gamepadTrackpadProvider = new();
@@ -51,6 +53,7 @@ public sealed class TooltipControllerCursor : UIObject
         hintPool = new(hints, static () => new());
         layer.Add(new Mover(this));
         Add(layer);
+        vis.Add(ring);
         vis.Add(cross);
         Add(vis);
         Add(new Controls(this));
@@ -157,6 +160,7 @@ public sealed class TooltipControllerCursor : UIObject
     {
         Tween.StopAll(vis);
         SetCursorPosition();
+        ring.Offset = default;
         cross.Active = isCrossedOut;
         vis.Active = true;
     }
@@ -193,6 +197,7 @@ public sealed class TooltipControllerCursor : UIObject
         _gamepadTrackpadProvider.Update(_breakTime);
         Move();
         CheckForOverlaps();
+        MoveRing();
     }
 
     /// <summary>Returns whether the player holds any button that the tooltip mode does not use itself.</summary>
@@ -229,6 +234,15 @@ public sealed class TooltipControllerCursor : UIObject
         var way = (tooltip.GetViewportRect().Centre - ViewportPosition) * Rectangle.Size;
         float length = way.Length();
         return length <= maxLength ? way : way * (maxLength / length);
+    }
+
+    /// <summary>Moves the ring off what it explains, whose name it would cover, and around the marker there.</summary>
+    void MoveRing()
+    {
+        var goal = _currentTooltip.Alive is { } tooltip
+            ? (GamepadTooltipHint.GetPosition(tooltip) - ViewportPosition) * Rectangle.Size
+            : default;
+        ring.Offset = Vector2.Lerp(ring.Offset, goal, 1 - MathF.Exp(-RingSharpness * Clock.UnscaledDelta));
     }
 
     /// <summary>Opens the tooltip of the frontmost object under the cursor that has one.</summary>
