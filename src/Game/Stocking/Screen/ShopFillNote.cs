@@ -36,7 +36,7 @@ sealed class ShopFillNote : PinnedNote
         {
             template = "Stocking_Places",
             totalReached = () => remark.Text = Text.Key("Stocking_Full"),
-            totalNotReached = () => remark.Text = Text.Key("Stocking_Empty"),
+            totalNotReached = () => remark.Text = Text.Key(ring.FillAmount < 0.5f ? "Stocking_Empty" : "Stocking_Gaps"),
         };
         display.AddValueChangedListener(books =>
         {
