@@ -11,6 +11,7 @@ namespace Game;
 public sealed class RecommendationScreen : LocalUIManager
 {
     const float FadeSeconds = 0.25f;
+    const float HeadSize = 260;
 
     // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
     const float GuardSeconds = 0.3f;
@@ -29,6 +30,7 @@ public sealed class RecommendationScreen : LocalUIManager
     readonly AdviceNote hint = new(
         "Hint", new Image("icons/hand") { Height = 72 },
         new BodyText(Text.Key("Advice_Hint")) { LargeFontSize = 34 });
+    readonly ReservedSpace head = new() { Size = new(HeadSize) };
     readonly BookProfileSelectionDisplay selectedBook = new();
     readonly RecommendedBookDisplay recommendedBook = new();
     readonly PreviousFavoriteBookDisplay favourite = new() { Anchor = Anchors.BottomLeft, Offset = new(72, 34) };
@@ -57,6 +59,7 @@ public sealed class RecommendationScreen : LocalUIManager
         Add(view);
         Add(corners);
         Add(moodBurst);
+        Add(head);
         Add(frame);
     }
 
@@ -148,6 +151,7 @@ public sealed class RecommendationScreen : LocalUIManager
     void ShowRequest()
     {
         requestFrame = null;
+        head.Offset = FindHead();
         bubble.ShowRequest(Manager.request!);
         favourite.UpdateDisplay(Manager.request!);
     }
@@ -165,8 +169,14 @@ public sealed class RecommendationScreen : LocalUIManager
         buttons.ShowClose();
         bubble.ShowReply(result);
 
-        var head = set!.Camera.ToViewport(set.Head);
-        moodBurst.Play(emotion, new Vector2(head.X - 0.5f, head.Y - 0.5f) * new Vector2(Width, Height));
+        moodBurst.Play(emotion, FindHead());
+    }
+
+    /// <summary>Returns where on the screen the visitor's head is, from its middle.</summary>
+    Vector2 FindHead()
+    {
+        var position = set!.Camera.ToViewport(set.Head);
+        return new Vector2(position.X - 0.5f, position.Y - 0.5f) * new Vector2(Width, Height);
     }
 
     void DisplayTestResult()
