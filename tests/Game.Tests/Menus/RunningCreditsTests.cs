@@ -38,6 +38,14 @@ public sealed class RunningCreditsTests : IDisposable
     }
 
     [Fact]
+    public void The_title_is_there_from_the_beginning()
+    {
+        game.Click("Menu_Credits").Play(0.1f);
+        var title = Screen.Find("CreditsSheet")!.GetInChildren<Title>()!;
+        Assert.InRange(title.GetViewportBounds().Centre.Y, 0.4f, 0.9f);
+    }
+
+    [Fact]
     public void The_wheel_and_the_stick_move_the_credits_on_and_back()
     {
         using var gamepad = new SimulatedGamepad();
@@ -60,12 +68,13 @@ public sealed class RunningCreditsTests : IDisposable
     {
         game.Click("Menu_Credits").Play(1);
         var scroller = Screen.Get<AutoScrollingRect>()!;
+        float start = scroller.normalizedPosition;
         scroller.ScrollBy(100_000);
         game.Until(static () => Screen.IsLeaving);
         Screen.Open();
         game.Play(1);
         Assert.True(Screen is { Active: true, IsLeaving: false });
-        Assert.InRange(scroller.normalizedPosition, 0, 0.1f);
+        Assert.Equal(start, scroller.normalizedPosition, tolerance: 0.01f);
     }
 
     [Fact]

@@ -10,6 +10,7 @@ static class CreditsPictures
     public static void Render(Album album)
     {
         album.Game.Click("Menu_Credits").Play(1);
+        album.Take("Credits-Beginning");
         var scroller = UIManager.GetScreen<CreditsScreen>().Get<AutoScrollingRect>()!;
         float length = scroller.myScrollRect.Height + scroller.viewPortRect.Height;
 

@@ -9,13 +9,15 @@ namespace Game;
 /// </summary>
 public sealed class CreditsScreen : OverlayScreen
 {
+    const float FirstView = 0.8f;               // the share of the window that the sheet covers at the start
+
     readonly AutoScrollingRect scroller;
 
     public CreditsScreen() : base("Credits")
     {
         var sheet = new CreditsSheet(CMSManager.Get<Credits>("credits"));
         var window = new UIObject { Anchor = Anchors.Fill, ClipsChildren = true, Children = [sheet] };
-        scroller = new() { myScrollRect = sheet, viewPortRect = window, onComplete = Close };
+        scroller = new() { myScrollRect = sheet, viewPortRect = window, onStart = LayOutTitle, onComplete = Close };
 
         Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
         Add(scroller);
@@ -41,5 +43,13 @@ public sealed class CreditsScreen : OverlayScreen
         Active = false;                 // if it still fades out, so that the run starts anew
         _ = PicturePreloader.Preload(this);
         base.Open();
+    }
+
+    /// <summary>Lets the run begin with the title in view, as an empty desk says nothing.</summary>
+    void LayOutTitle()
+    {
+        scroller.myScrollRect.LayOut();
+        float windowHeight = scroller.viewPortRect.Height;
+        scroller.normalizedMin = FirstView * windowHeight / (windowHeight + scroller.myScrollRect.Height);
     }
 }
