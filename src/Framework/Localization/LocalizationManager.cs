@@ -150,6 +150,11 @@ public static class LocalizationManager
     public static string Hyphenate(string text, int minToStart, int minToEnd) =>
         language.Hyphenation.Hyphenate(text, minToStart, minToEnd);
 
+    /// <summary>
+    /// Returns a title with soft hyphens only in words that may be too long for a line of their own.
+    /// </summary>
+    public static string HyphenateTitle(string title) => Hyphenate(title, minToStart: 6, minToEnd: 4);
+
     /// <summary>Refreshes all labels and raises <see cref="onLanguageChanged"/>.</summary>
     public static void NotifyTextsChanged()
     {

@@ -32,7 +32,7 @@ public sealed class BookCover : Image
         {
             Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = labelCentre * new Vector2(scale, -scale),
             Size = labelSize * scale, Align = Anchors.Centre, FontSize = MathF.Round(36 * scale), MinFontSize = 12,
-            LineSpacing = -5,
+            LineSpacing = -5, Hyphenator = LocalizationManager.HyphenateTitle,
         });
         blankTitle = Add(new UIObject("BlankTitle")
         {

@@ -37,10 +37,7 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
         };
         title = new(Text.Computed(item.GetTitle))
         {
-            FontSize = 24, Align = Anchors.Top,
-
-            // Breaks only words that may be too long for a line of their own.
-            Hyphenator = static text => LocalizationManager.Hyphenate(text, minToStart: 6, minToEnd: 4),
+            FontSize = 24, Align = Anchors.Top, Hyphenator = LocalizationManager.HyphenateTitle,
         };
 
         Content.Add(new Column

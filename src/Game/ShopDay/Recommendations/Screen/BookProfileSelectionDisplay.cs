@@ -25,6 +25,7 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     readonly Label titleTarget = new NumberText
     {
         Height = 112, FontSize = 34, MinFontSize = 26, LineSpacing = -5, Align = Anchors.Left,
+        Hyphenator = static title => title,             // any word fits on a line
         Components = [ObjectAdjuster.ForMobileUI(new SetRectHeight(Auto), new SetMinMaxFontSize(35, 35))],
     };
 

@@ -10,7 +10,11 @@ public sealed class RecommendedBookDisplay : AdviceNote
 
     readonly BookCover cover = new(CoverHeight);
     readonly Image rays = new("kit/sunburst") { Size = new(360, 360), Colour = UIColours.Gilt };
-    readonly Label bookTitleOutput = new NumberText { Align = Anchors.Top, LineSpacing = -5 };
+    readonly Label bookTitleOutput = new NumberText
+    {
+        Align = Anchors.Top, LineSpacing = -5, Hyphenator = static title => title,
+    };
+
     readonly Image stamp = new("kit/stamp") { Size = new(232, 232), LocalAngles = new(0, 0, 11) };
 
     readonly Label verdict = new NumberText
