@@ -86,9 +86,7 @@ public sealed class PlaceDetails : Panel
         bool wasHidden = Place is null;
         Place = place;
         title.Text = place.title;
-        occasion.Text = ScheduledEvent.GetToday(place) is { } feast
-            ? Text.Key("Map_Today").With("$Event", feast.body).With("$About", feast.tooltip)
-            : Text.Key($"{place.name}_Busy");
+        occasion.Text = GetOccasion(place);
         pitch.Active = !place.IsLocked;
         offer.Active = !place.IsLocked;
         closed.Active = place.IsLocked;
@@ -105,6 +103,15 @@ public sealed class PlaceDetails : Panel
     {
         Place = null;
         Active = false;
+    }
+
+    static Text GetOccasion(LocationTemplate place)
+    {
+        if (ScheduledEvent.GetToday(place) is { } feast)
+            return Text.Key("Map_Today").With("$Event", feast.body).With("$About", feast.tooltip);
+
+        var busyTimes = Text.Key($"{place.name}_Busy");
+        return LocationDemand.IsBusy(place) ? Text.Key("Map_Busy_Today").With("$Times", busyTimes) : busyTimes;
     }
 
     static Image CreateIcon() =>

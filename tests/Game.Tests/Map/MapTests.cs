@@ -113,10 +113,8 @@ public sealed class MapTests : IDisposable
     [InlineData("LongNight", "Harbour MarketSquare Park")]
     public void A_feast_shows_on_the_buttons_and_in_the_details_of_its_places(string name, string places)
     {
-        var feast = CMSManager.Get<ScheduledEvent>($"day_{name}");
-        while (!feast.OccursOnDate(Date.Today)) Date.Today.Add(1);
+        var feast = WakeOn(name);
         Unlock("Park");
-        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f).ConfirmPopUps();
 
         var buttons = World.GetAll<LocationButton>(activeOnly: true);
         var marked = buttons.Where(button =>
@@ -129,6 +127,19 @@ public sealed class MapTests : IDisposable
             bool isTold = texts.Exists(text => text.ShownText.Contains(feast.body.GetFirstClean()));
             Assert.Equal(marked.Contains(button), isTold);
         }
+    }
+
+    [Theory]
+    [InlineData(1, false)]                  // in the first week, all regulars come every day
+    [InlineData(8, true)]
+    [InlineData(9, false)]
+    public void The_details_say_that_the_market_is_busy_on_a_tuesday(int daysFromNow, bool isBusy)
+    {
+        Date.Today.Add(daysFromNow);
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Sunny"));
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        var texts = World.Get<PlaceDetails>()!.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText);
+        Assert.Equal(isBusy, texts.Any(static text => text.StartsWith("Busy today", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -318,6 +329,7 @@ public sealed class MapTests : IDisposable
         SimulatedInput.ResizeWindow(new(width, height));
         var switching = LocalizationManager.Setup(language);
         game.Until(() => switching.IsCompleted);
+        WakeOn("LongNight");                    // a feast everywhere, which makes every button wider
         Unlock([.. GameScenes.Places]);
 
         var details = World.Get<PlaceDetails>()!;
@@ -349,6 +361,15 @@ public sealed class MapTests : IDisposable
                 World.Get<PlaceDetails>()!.GetAll<Image>(activeOnly: true),
                 image => image.Picture == weather.weather.ToSprite());
         }
+    }
+
+    /// <summary>Returns to the map on the morning of a feast.</summary>
+    ScheduledEvent WakeOn(string name)
+    {
+        var feast = CMSManager.Get<ScheduledEvent>($"day_{name}");
+        while (!feast.OccursOnDate(Date.Today)) Date.Today.Add(1);
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f).ConfirmPopUps();
+        return feast;
     }
 
     void Unlock(params string[] places)
