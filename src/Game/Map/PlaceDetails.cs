@@ -10,12 +10,17 @@ namespace Game;
 public sealed class PlaceDetails : Panel
 {
     const int WantedGenreCount = 3;
-    const float LargeUIShift = 100;             // off the name of the place at the bottom left of the map
+    const float TwoLines = 70;                  // more would cover the lowest places
+    const float LargeUIShift = 140;             // off the name and the mark of the place at the bottom left
 
     readonly Title title = new() { Grow = 1 };
     readonly Image weatherIcon = new() { Size = new(56, 56) };
     readonly Tooltip forecast = new() { tooltipType = TooltipType.Immediate };
-    readonly SmallText occasion = new();
+    readonly SmallText occasion = new()
+    {
+        MinFontSize = 20, Components = [new HeightSizeFitter { maxHeight = TwoLines }],
+    };
+
     readonly Image[] wantedGenres = [.. Enumerable.Range(0, WantedGenreCount).Select(static _ => CreateIcon())];
     readonly NumberText fee = new() { FontSize = 28, WordWrap = false };
     readonly NameText closed = new(Text.Key("Map_Closed")) { Colour = UIColours.Warning, FontSize = 28 };
