@@ -141,6 +141,20 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal(Today, calendar.DateToShow.day);
     }
 
+    [Theory]
+    [InlineData(20, GamepadElement.DPadRight)]
+    [InlineData(7, GamepadElement.DPadLeft)]
+    [InlineData(3, GamepadElement.DPadUp)]
+    [InlineData(24, GamepadElement.DPadDown)]
+    public void The_focus_rests_at_the_edge_of_the_season(int day, GamepadElement direction)
+    {
+        game.Press(gamepad, GamepadElement.DPadUp);
+        Open();
+        days[day].Navigatable.SetSelected();
+        game.Play(0.1f).Press(gamepad, direction).Play(0.1f);
+        Assert.Equal(day, calendar.DateToShow.day);
+    }
+
     [Fact]
     public void A_gamepad_reads_the_tooltips_of_a_day_one_after_the_other()
     {

@@ -25,7 +25,11 @@ public sealed class JournalUIManager : OverlayScreen
             .OrderBy(template => chapters.IndexOf(template.chapter))
             .Select(static template => template.CreatePage())];
         CurrentPage = pages[0];
-        focusGroup = new() { resetLastOnDisable = true, onCancel = new(Close) };
+        focusGroup = new()
+        {
+            resetLastOnDisable = true, onCancel = new(Close),
+            moveBehavior = new GetNextDirection { wrapAround = false },     // which would leave a week of the calendar
+        };
         Add(focusGroup);
         Add(new JournalHotkeys(this));
         Add(new SwipeDetector { onSwipeLeft = OpenNextPage, onSwipeRight = OpenPreviousPage });
