@@ -11,7 +11,11 @@ public sealed class AchievementsScreen : OverlayScreen
     public AchievementsScreen() : base("Achievements")
     {
         sheet = new(Close);
-        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        Add(new NavigatableGroup
+        {
+            resetLastOnDisable = true, onCancel = new(Close),
+            moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on the way back
+        });
         Add(new Desk());
         Add(sheet);
     }

@@ -5,7 +5,8 @@ namespace Game.Tests;
 
 /// <summary>
 /// Walks the focus of a screen with the D-pad. Whatever the mouse could click has to be in reach of the gamepad and to
-/// lead back, nothing else may get the focus, and the legend may only name buttons that do something.
+/// lead back, nothing else may get the focus, no step may wrap around onto a button that leaves the screen, and the
+/// legend may only name buttons that do something.
 /// </summary>
 sealed class FocusCheck : IScreenCheck
 {

@@ -28,9 +28,8 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
     public IEnumerable<string> FindFaults(List<SceneObject> clickable)
     {
         var start = Focus;
-        List<string> hidden = start is null ? [] : Explore(start.Value);
-        foreach (string element in hidden.Distinct())
-            yield return $"{element} gets the focus, but cannot be pointed at";
+        List<string> faults = start is null ? [] : Explore(start.Value);
+        foreach (string fault in faults.Distinct()) yield return fault;
 
         var elements = neighbours.Keys.Select(static place => place.Element).ToHashSet();
         HashSet<SceneObject?> reached =
@@ -79,25 +78,53 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
     // A press on the line at the screen's foot works the doors, and a notice goes by itself.
     static bool IsShortcut(SceneObject target) => target.Name is "DoorNotice" || target.Parent is PopUpUIManager;
 
-    /// <summary>Visits every place, and returns the elements on which a mouse could not have been.</summary>
+    /// <summary>
+    /// Visits every place, and returns the faults on the way: elements on which a mouse could not have been, and steps
+    /// on which the next press could leave the screen by mistake.
+    /// </summary>
     List<string> Explore(FocusPlace start)
     {
-        List<string> hidden = [];
+        List<string> faults = [];
         Queue<FocusPlace> open = new([start]);
         neighbours[start] = [];
         while (open.TryDequeue(out var place))
         {
             GoTo(place);
-            if (!ClickTargets.CanBePointedAt(place.Element)) hidden.Add($"{place}");
+            if (!ClickTargets.CanBePointedAt(place.Element))
+                faults.Add($"{place} gets the focus, but cannot be pointed at");
 
             neighbours[place] = [.. directions.Select(direction => Step(place, direction))];
-            foreach (var next in neighbours[place])
+            foreach (var (direction, next) in directions.Zip(neighbours[place]))
             {
+                if (WrapsOntoExit(place, direction, next))
+                    faults.Add($"{direction} leads from {place} around the screen to {next}, which leaves it");
                 if (neighbours.TryAdd(next, [])) open.Enqueue(next);
             }
         }
-        return hidden;
+        return faults;
     }
+
+    /// <summary>
+    /// Returns whether a step begins again at the other end of the screen, and there on a button that leaves it.
+    /// </summary>
+    static bool WrapsOntoExit(FocusPlace place, GamepadElement direction, FocusPlace next)
+    {
+        var offset = next.Element.GetViewportRect().Centre - place.Element.GetViewportRect().Centre;
+        float advance = direction switch
+        {
+            DPadUp => offset.Y,
+            DPadDown => -offset.Y,
+            DPadRight => offset.X,
+            _ => -offset.X,
+        };
+        return advance < 0 && IsExit(next.Element.Object);
+    }
+
+    /// <summary>Returns whether a control does what the cancel button does.</summary>
+    static bool IsExit(SceneObject target) =>
+        target is CustomizationExitButton
+        || target.GetInChildren<ButtonPrompt>()?.GetInChildren<Label>()?.Text.Name
+            == ActionRichTextTranslator.GetActionName(InputActionIds.UICancel);
 
     FocusPlace Step(FocusPlace place, GamepadElement direction)
     {

@@ -26,6 +26,7 @@ public sealed class NewspaperUIManager : LocalUIManager
         {
             defaultElement = sheet.GetInChildren<PurchaseSlot>()!.Navigatable,
             resetLastOnDisable = true,
+            moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on the close button
             onCancel = new(Close),
         });
         Add(new NewspaperSetter(new TrueAfter { duration = SecondsFolded, timescaleIndependent = true }));

@@ -48,7 +48,7 @@ public sealed class RecommendationScreen : LocalUIManager
         buttons = new(recommend: Guarded(static manager => manager.Recommend()),
             decline: Guarded(static manager => manager.Abort()), close: Guarded(static manager => manager.Close()));
         group.onCancel = new(Guarded(static manager => manager.Close()));
-        group.moveBehavior = new ButtonNavigation(buttons);
+        group.moveBehavior = new ButtonNavigation(buttons) { wrapAround = false };
         view.Add(pointer);
         UIObject[] parts = [hint, selectedBook, recommendedBook, favourite, pager, buttons, bubble];
         foreach (var part in parts) frame.Add(part);
