@@ -28,7 +28,7 @@ public static class FurnishingSlot
             collider = box,
             selectOutsideOfScreenBounds = true,             // while the view glides to the other side
             onVariableAction = { Active = true },
-            moveBehavior = new GetNextDirection { wrapAround = false },     // or "up" would lead down to the exit
+            moveBehavior = new SlotNavigation { wrapAround = false },       // or "up" would lead down to the exit
         };
         focus.onSelected += () => IfNothingIsDragged(display.PlayHoverEffects);
         focus.onDeselected += () => IfNothingIsDragged(display.PlayUnHoverEffects);
@@ -87,6 +87,17 @@ public static class FurnishingSlot
     static void IfNothingIsDragged(Action play)
     {
         if (!IDraggableSource.isDragging) play();
+    }
+
+    /// <summary>
+    /// A navigation strategy that picks what is nearest in the pressed direction, but with an item in hand only another
+    /// slot that accepts it.
+    /// </summary>
+    sealed class SlotNavigation : GetNextDirection
+    {
+        protected override bool ShouldBeConsidered(NavigatableBase candidate) =>
+            base.ShouldBeConsidered(candidate)
+            && (!IDraggableSource.isDragging || candidate.Object.Get<DragTarget>() is not null);
     }
 
     /// <summary>Removes a slot's marker from the UI together with the slot.</summary>

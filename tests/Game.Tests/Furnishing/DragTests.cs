@@ -9,6 +9,10 @@ public sealed class DragTests : FurnishingTest
 {
     static readonly Vector2 meadow = new(640, 700);
 
+    /// <summary>What the buttons do, as the prompts say.</summary>
+    static IEnumerable<string> Verbs => World.GetAll<ActionPrompt>(activeOnly: true)
+        .Select(static prompt => prompt.GetAll<Label>()[^1].ShownText);
+
     [Theory]
     [InlineData("drop on a free slot", "- Fern Globe")]
     [InlineData("drop on a taken slot", "- Globe -")]
@@ -137,6 +141,49 @@ public sealed class DragTests : FurnishingTest
         FocusOn("Top2");
         game.Press(gamepad, GamepadElement.West);
         Assert.Equal("- - Globe", Spell("Top1", "Top2", "Top4"));
+    }
+
+    [Fact]
+    public void With_an_item_in_hand_the_focus_stays_among_the_places_that_accept_it()
+    {
+        Press(GamepadElement.DPadUp);
+        FocusOn("Top1");
+        Press(GamepadElement.South);
+        Assert.Equal(["Place it", "Put back"], Verbs);
+
+        GamepadElement[] directions =
+            [GamepadElement.DPadRight, GamepadElement.DPadDown, GamepadElement.DPadLeft, GamepadElement.DPadUp];
+        var visited = directions.SelectMany(Walk).Distinct().Order();
+        Assert.Equal("slot_Top1 slot_Top2 slot_Top3 slot_Top4", string.Join(' ', visited));
+
+        Press(GamepadElement.East);
+        Assert.Contains("Done", Walk(GamepadElement.DPadDown));
+
+        string[] Walk(GamepadElement direction)
+        {
+            string[] names = new string[6];
+            for (int i = 0; i < names.Length; i++)
+            {
+                Press(direction);
+                names[i] = NavigatableBase.currentElement!.Object.Get<DragTarget>()?.slotReference.name ?? Focus!;
+            }
+            return names;
+        }
+    }
+
+    [Fact]
+    public void The_prompts_say_that_another_card_is_taken_in_place_of_the_item_in_hand()
+    {
+        game.Press(Key.Up);
+        FocusOn("Top1");
+        game.Press(Key.Enter);
+        GameHost.Find<EquipableItemUISlot>("item_Teapot").Navigatable.SetSelected();
+        game.Play(0.1f);
+        Assert.Contains("Pick up", Verbs);
+
+        game.Press(Key.Enter);
+        Assert.Equal((GetItem("Teapot"), "Globe"), (IDraggableSource.draggedItem, Spell("Top1")));
+        Assert.Contains("Place it", Verbs);
     }
 
     [Fact]

@@ -69,6 +69,19 @@ public sealed class LayoutCardTests : FurnishingTest
     }
 
     [Fact]
+    public void A_change_of_tab_takes_the_focus_along_from_the_wagon()
+    {
+        Press(North);
+        foreach (string expected in (string[])["KeepLayout", "Bookcase1"])
+        {
+            GetDisplay("Top1").Object.Get<NavigatableElement>()!.SetSelected();
+            game.Play(0.1f);
+            PullTrigger();
+            Assert.Equal(expected, Focus);
+        }
+    }
+
+    [Fact]
     public void The_gamepad_stays_on_the_layout_that_it_sets_up()
     {
         var chest = GetItem("SeaChest");

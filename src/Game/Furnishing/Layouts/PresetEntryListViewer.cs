@@ -45,7 +45,7 @@ sealed class PresetEntryListViewer : Component
     public void Release(ShopPresetEntry entry)
     {
         entry.Active = false;
-        list.Group.GetFirst()?.SetSelectedIfNoMouse();
+        list.Group.SetSelectedIfNoMouse();
     }
 
     protected override void OnEnabled()

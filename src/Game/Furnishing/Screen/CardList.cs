@@ -25,7 +25,7 @@ sealed class CardList : UIObject
         var sideways = new GetNextInGroup { onlyVisible = false };
         Group = new NavigatableGroupScrollRect(View)
         {
-            vertical = false, Priority = -1,
+            vertical = false, Priority = -1, selectBehaviour = new GetFirstInGroupNavigationBehaviour(),
             moveBehavior = new GetNext4Directions
             {
                 left = sideways, right = sideways, up = new GetNextDirection { wrapAround = false },
@@ -43,6 +43,6 @@ sealed class CardList : UIObject
     public void ReturnToStart()
     {
         View.NormalizedPosition = new(0, 1);
-        Group.GetFirst()?.SetSelectedIfNoMouse();
+        Group.SetSelectedIfNoMouse();
     }
 }

@@ -26,21 +26,16 @@ sealed class FurnishingPrompts : Row
     void Refresh()
     {
         var selected = IDraggableSource.currentlySelectedItem;
+        var focus = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
         var state = new State(
-            ControllerManager.IsTouch, ControllerManager.IsUsingPointer,
-            IDraggableSource.isDragging, selected is not null, selected is { IsPlaced: true }, GetFocusedVerb());
+            ControllerManager.IsTouch, ControllerManager.IsUsingPointer, IDraggableSource.isDragging,
+            selected is not null, selected is { IsPlaced: true }, focus?.Object is EquipableItemUISlot,
+            focus is { Selected: true } ? focus.InteractionInfo?.SubmitVerb.Name : null);
         if (state == shown) return;
 
         shown = state;
         if (state is { HasItem: false, FocusedVerb: { } verb }) ShowForButton(verb);
         else ShowForItem(state);
-    }
-
-    /// <summary>Returns the key of what the focused button does, if it has one. A pointer needs no such help.</summary>
-    static string? GetFocusedVerb()
-    {
-        var focus = ControllerManager.IsUsingPointer ? null : NavigatableBase.currentElement.Alive;
-        return focus is { Selected: true } ? focus.InteractionInfo?.SubmitVerb.Name : null;
     }
 
     void ShowForButton(string verb)
@@ -56,7 +51,7 @@ sealed class FurnishingPrompts : Row
         submit.Active = state.HasItem;
         submit.Show(
             state.IsPointing ? "!LeftClick" : "!UISubmit",
-            state.IsDragging ? "Furnish_Place" : "Furnish_Pick_Up");
+            state is { IsDragging: true, IsOnCard: false } ? "Furnish_Place" : "Furnish_Pick_Up");
 
         putBack.Active = !state.IsTouch && (state.IsDragging || state.IsPlaced);
         putBack.Show(
@@ -64,8 +59,13 @@ sealed class FurnishingPrompts : Row
     }
 
     /// <summary>All that the prompts depend on.</summary>
+    /// <param name="IsOnCard">
+    /// Whether the focus is on a card, whose item takes the place of the one in hand. A pointer has no focus.
+    /// </param>
+    /// <param name="FocusedVerb">The key of what the focused button does, if it has one.</param>
     readonly record struct State(
-        bool IsTouch, bool IsPointing, bool IsDragging, bool HasItem, bool IsPlaced, string? FocusedVerb);
+        bool IsTouch, bool IsPointing, bool IsDragging, bool HasItem, bool IsPlaced, bool IsOnCard,
+        string? FocusedVerb);
 
     /// <summary>Checks once a frame whether the prompts still fit the device and the selected item.</summary>
     sealed class Updater(FurnishingPrompts prompts) : Component

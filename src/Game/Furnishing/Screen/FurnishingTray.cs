@@ -31,6 +31,7 @@ sealed class FurnishingTray : UIObject
         itemsView = new(items, canvasRoot);
 
         var layouts = new CardList("Layouts", new Row(), exitButton.Navigatable);
+        layouts.Group.selectOnEnable = true;
         layoutsView = new(layouts);
         layouts.Add(layoutsView);
 
