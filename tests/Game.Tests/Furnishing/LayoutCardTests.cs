@@ -46,8 +46,39 @@ public sealed class LayoutCardTests : FurnishingTest
     }
 
     [Fact]
+    public void A_gamepad_without_a_keyboard_chooses_the_place_of_a_layout()
+    {
+        CMSManager.Get<LocationTemplate>("location_Harbour").Unlock();
+        game.Play(1).ConfirmPopUps();
+        Press(North);
+        PullTrigger();
+        Press(South);
+        Press(DPadRight);
+        Press(DPadRight);
+
+        Assert.Equal("@Market Square", Choose(DPadDown));
+        Assert.Equal("@Harbour", Choose(DPadDown));
+        Press(South);
+        Press(DPadDown);
+        Press(East);
+        Assert.Equal("@Harbour", Names.Single());
+        Assert.Equal("@Market Square", Choose(DPadUp));
+        Assert.Equal("Layout 1", Choose(DPadUp));
+
+        string Choose(GamepadElement direction)
+        {
+            Press(South);
+            Press(direction);
+            Press(South);
+            Assert.Equal("rename", Focus);
+            return Names.Single();
+        }
+    }
+
+    [Fact]
     public void The_gamepads_back_button_ends_the_renaming_and_then_closes_the_layouts()
     {
+        InputFieldGamepadExtension.InputFieldHandler = new ScreenKeyboard();
         Press(North);
         PullTrigger();
         Assert.Equal("KeepLayout", Focus);
@@ -107,5 +138,14 @@ public sealed class LayoutCardTests : FurnishingTest
         game.Play(0.05f);
         gamepad.SetAxis(LeftTrigger, -1);
         game.Play(0.05f);
+    }
+
+    /// <summary>An on-screen keyboard that leaves the answer to the field.</summary>
+    sealed class ScreenKeyboard : IInputFieldInteractionHandler
+    {
+        public bool SupportsRequestInput => true;
+
+        public void RequestInput(
+            TextField inputField, string description, Action<InputFieldHandlerResult>? onFinished) { }
     }
 }

@@ -10,6 +10,9 @@ public sealed class AutoLoadPreset : LastingEffect
 {
     const char Mark = '@';
 
+    /// <summary>Returns the name with which a layout suits a place.</summary>
+    public static string GetNameFor(LocationTemplate location) => Mark + location.title.GetPropertyClean();
+
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
         if (!CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location))

@@ -36,7 +36,7 @@ sealed class ShopPresetEntry : Panel
         Size = new(328, 172);
 
         loadButton = CreateButton("confirm", "Layouts_Set_Up", Load);
-        renameButton = CreateButton("rename", "Rename", StartRenaming);
+        renameButton = CreateButton("rename", "Rename", AskForName);
         Add(nameLabel);
         Add(new Row
         {
@@ -108,7 +108,26 @@ sealed class ShopPresetEntry : Panel
         ApplyToThis(_myPreset);
     }
 
-    void StartRenaming()
+    void AskForName()
+    {
+        bool hasScreenKeyboard = InputFieldGamepadExtension.InputFieldHandler.SupportsRequestInput;
+        if (!ControllerManager.IsGamePad || hasScreenKeyboard) StartTyping();
+        else if (_myPreset is not null) OfferNames(_myPreset);
+    }
+
+    void OfferNames(SaveablePreset preset)
+    {
+        string[] names = ShopPresetManager.Instance.SuggestNames(preset);
+        OptionList.Open(this, [.. names.Select(Text.Verbatim)], Array.IndexOf(names, preset.name), Choose);
+
+        void Choose(int option)
+        {
+            entryNameOutput.Value = names[option];
+            Rename();
+        }
+    }
+
+    void StartTyping()
     {
         entryNameOutput.Navigatable.SetSelectedIfNoMouse();
         editing.StartEditingThis();

@@ -18,15 +18,25 @@ public sealed class ShopPresetManager : SaveableSingleton<ShopPresetManager>
     public static int PresetCount { get; private set; }
 
     /// <summary>Keeps the current shop's layout under a numbered name.</summary>
-    public SaveablePreset CreatePresetForCurrentShop()
-    {
-        string number = (savedPresets.Count + 1).ToString(LocalizationManager.cultureInfo);
-        string name = $"{defaultPresetName.GetPropertyClean()} {number}";
-        return Add(new() { name = name }, ShopManager.CurrentShopSlots);
-    }
+    public SaveablePreset CreatePresetForCurrentShop() =>
+        Add(new() { name = GetNumberedName(savedPresets.Count + 1) }, ShopManager.CurrentShopSlots);
 
     /// <summary>Keeps a shop's layout without a name.</summary>
     public SaveablePreset CreatePreset(SlotReferenceCollection? collection) => Add(new(), collection);
+
+    /// <summary>
+    /// Returns names for a layout, among them its present one, for a player who cannot type: first one without a
+    /// meaning, and then those with which it sets itself up at a place.
+    /// </summary>
+    public string[] SuggestNames(SaveablePreset preset)
+    {
+        string[] places =
+        [
+            .. LocationTemplate.All.Where(static place => place.IsVisible).Select(AutoLoadPreset.GetNameFor),
+        ];
+        bool isPlace = places.Contains(preset.name);
+        return [isPlace ? GetNumberedName(savedPresets.IndexOf(preset) + 1) : preset.name, .. places];
+    }
 
     public void Remove(SaveablePreset preset)
     {
@@ -58,6 +68,9 @@ public sealed class ShopPresetManager : SaveableSingleton<ShopPresetManager>
     protected override void OnPostLoad() => RefreshPresetCount();
 
     protected override void OnPreDispose() => PresetCount = 0;
+
+    static string GetNumberedName(int number) =>
+        $"{defaultPresetName.GetPropertyClean()} {number.ToString(LocalizationManager.cultureInfo)}";
 
     SaveablePreset Add(SaveablePreset preset, SlotReferenceCollection? collection)
     {
