@@ -29,6 +29,9 @@ static class TutorialPictures
         album.Take("Tutorial-Asked", after: 1);
         game.Press(Key.R).Play(1.5f);
         album.Take("Tutorial-Advice");
+        game.Press(gamepad, GamepadElement.DPadRight);
+        album.Take("Tutorial-Advice-Gamepad", after: 1);
+        ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
         game.Click(TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit)!).Click("Advice_Recommend").Play(1).Click("Advice_Close");
 
         game.SkipUntil(static () => Location.Current?.currentState >= LocationStateType.ClosingPhase);

@@ -129,6 +129,24 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_can_read_what_is_asked_of_a_book_although_it_always_has_one_selected()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight).Play(0.5f);
+        Assert.NotNull(Manager.SelectedBook);
+        Assert.DoesNotContain("grants a wish", GetShownWords());
+
+        var tooltip = GameHost.Find<RequestDifficultyDisplay>("Difficulty").Get<Tooltip>()!;
+        Assert.True(TooltipControllerCursor.IsReachable(tooltip));
+        tooltip.ShowTooltipImmediate();
+        game.Play(0.5f);
+        Assert.Contains("grants a wish", GetShownWords());
+
+        static string GetShownWords() => string.Join('\n',
+            World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText));
+    }
+
+    [Fact]
     public void The_cursor_passes_over_gaps_and_empty_shelves()
     {
         using var gamepad = new SimulatedGamepad();

@@ -3,7 +3,10 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A row of dots that fill up, one after the other, to the difficulty of a request.</summary>
+/// <summary>
+/// A row of dots that fill up, one after the other, to the difficulty of a request. Its tooltip says what is asked of a
+/// book.
+/// </summary>
 public sealed class RequestDifficultyDisplay : Row
 {
     const float SecondsPerIcon = 0.07f;
@@ -14,6 +17,8 @@ public sealed class RequestDifficultyDisplay : Row
     {
         Spacing = 5;
         Align = Anchors.Left;
+        IsHitTarget = true;
+        Add(new Tooltip(new TextTooltip(Text.Key("Advice_Difficulty"), Text.Key("Advice_Hint"))));
         Add(new SmallText(Text.Key("Advice_Difficulty")) { FontSize = 24, LargeFontSize = 28, WordWrap = false });
         Add(new UIObject { Width = 2 });
 
