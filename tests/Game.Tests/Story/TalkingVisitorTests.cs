@@ -84,11 +84,7 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     [InlineData("#local #advance_20", 20)]
     public void A_line_takes_no_time_of_the_day_unless_it_is_spoken_over_a_head(string tags, float expectedSeconds)
     {
-        var script = DialogueCompiler.Compile(
-            [("line.txt", $"node Ada_Name\nAda: Hello. {tags}")], new(GameDefinition.Current.Assemblies));
-        Dialogues.dialogueRunner.Project = script;
-        Dialogues.dialogueRunner.LineProvider = script;
-
+        PlayScript($"node Ada_Name\nAda: Hello. {tags}");
         var snippet = Plan("Ada_Name");
         Start(3);
         Host.Until(() => Dialogues.IsPlaying(snippet));
@@ -102,6 +98,24 @@ public sealed class TalkingVisitorTests : VisitorDayTest
 
         FinishDay();
         Assert.Equal(4, Location.VisitorsSpawnedToday);
+    }
+
+    [Fact]
+    public void A_speaker_can_stand_on_the_steps_and_walk_away_before_the_dialogue_is_over()
+    {
+        PlayScript("node Ada_Name\nWalkToSteps\nAda: Hello.\nWalkAway\n: She has gone.");
+        var snippet = Plan("Ada_Name");
+        var visitor = Invite(snippet);
+        Host.Until(() => visitor.IsPausingOnSteps);
+        Step(5);
+        Assert.True(visitor.IsPausingOnSteps && Dialogues.IsPlaying(snippet));
+        Assert.InRange(visitor.Object.Position.Y, 0.1f, 0.5f);
+
+        player.ReadOn();
+        Host.Until(() => !visitor.Exists());
+        Assert.True(Dialogues.IsPlaying(snippet));
+        FinishDay();
+        Assert.True(snippet.HasOccured);
     }
 
     [Fact]
@@ -252,6 +266,14 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         var visitor = CMSManager.Get<SpecialVisitorTemplate>("visitor_Ada");
 
         for (int i = 0; i < 4; i++) Assert.Equal("right", visitor.GetInPath(snippet, allowSteps: true)!.Object.Name);
+    }
+
+    /// <summary>Replaces all dialogue scripts.</summary>
+    static void PlayScript(string text)
+    {
+        var script = DialogueCompiler.Compile([("script.txt", text)], new(GameDefinition.Current.Assemblies));
+        Dialogues.dialogueRunner.Project = script;
+        Dialogues.dialogueRunner.LineProvider = script;
     }
 
     /// <summary>Makes a dialogue available that all the others are not, and returns it.</summary>

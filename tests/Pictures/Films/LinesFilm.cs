@@ -65,18 +65,18 @@ static class LinesFilm
         while (DialogManager.IsDialogRunning)
         {
             bool isShopOpen = DialogShopManager.dialogShopManager!.IsOpen;
-            if (shown != view.CurrentLocalizedLine || !view.IsActive || isShopOpen)
+            if (TestAdvice.Manager is { IsAwaitingAnswer: true } advice)
+            {
+                advice.Abort();
+                advice.Close();
+            }
+            else if (shown != view.CurrentLocalizedLine || !view.IsActive || isShopOpen)
             {
                 shown = view.CurrentLocalizedLine;
                 album.Game.Play(SecondsPerLine);
                 using var picture = album.TakeScreenshot();
                 sheet.Add(picture);
                 if (isShopOpen) reader.ReadOn();
-            }
-            else if (TestAdvice.Manager is { IsAwaitingAnswer: true } advice)
-            {
-                advice.Abort();
-                advice.Close();
             }
             else
             {

@@ -8,11 +8,30 @@ namespace Game;
 public sealed partial class Visitor
 {
     const float FacingSeconds = 0.8f;
+    const float WayToSteps = 0.95f;             // metres of the way out, to the middle of the wagon's steps
 
     Tween? facing;                              // the turn from the shelves to the viewer, or back
+    bool leavesDuringDialog;
+    bool pausesOnSteps;                         // on the way out, as long as the dialogue goes on
+
+    /// <summary>Whether the visitor stands on the wagon's steps, on the way out.</summary>
+    public bool IsPausingOnSteps => HasLeftShop && rightOfWay.IsStanding;
 
     /// <summary>Whether the character's dialogue can still be played.</summary>
     bool CanTalk => DialogManager.IsSnippetValid(dialogSnippet) && dialogSnippet.IsAvailable;
+
+    bool IsInDialog => dialogSnippet is not null && DialogManager.Instance?.IsPlaying(dialogSnippet) == true;
+
+    /// <summary>
+    /// Sends the visitor on the way out while their dialogue goes on. Returns false if it is not running.
+    /// </summary>
+    /// <param name="pausesOnSteps">Whether to stand on the wagon's steps until the dialogue is over.</param>
+    public bool TryLeaveDuringDialog(bool pausesOnSteps)
+    {
+        leavesDuringDialog = IsInDialog;
+        this.pausesOnSteps = pausesOnSteps;
+        return leavesDuringDialog;
+    }
 
     /// <summary>
     /// Replaces the planned dialogue if a more important one has become available since. Whoever has none planned, or
@@ -47,13 +66,13 @@ public sealed partial class Visitor
         TurnTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(direction.X, direction.Z)));
     }
 
-    /// <summary>Waits until the dialogue is over, however it ended.</summary>
+    /// <summary>Waits until the dialogue is over, however it ended, or has sent the visitor away.</summary>
     void UpdateDialog()
     {
-        if (DialogManager.Instance?.IsPlaying(dialogSnippet!) == true) return;
+        if (IsInDialog && !leavesDuringDialog) return;
 
         facing?.Stop();
-        if (dialogSnippet!.shopAfter)
+        if (dialogSnippet!.shopAfter && !leavesDuringDialog)
         {
             animator?.Set(Person.ANIMATOR_SEARCHING, true);
             TurnTo(pathFollower.GetRotationOnPath(0));
@@ -63,6 +82,11 @@ public sealed partial class Visitor
         {
             stateMachine!.SetState(stateMachine.stateTurnAround);
         }
+    }
+
+    void PauseOnSteps()
+    {
+        if (pathFollower.DistanceTraveled >= WayToSteps) rightOfWay.IsStanding = pausesOnSteps && IsInDialog;
     }
 
     void TurnTo(Quaternion goal)

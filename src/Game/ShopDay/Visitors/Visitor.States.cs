@@ -155,6 +155,7 @@ public sealed partial class Visitor
     {
         if (pathFollower.InTransition) return;
 
+        PauseOnSteps();
         WalkForwards();
         if (pathFollower.AtEndOfPath) Object.Destroy();
     }
