@@ -164,6 +164,35 @@ public class UIDrawingTests : DrawingTest
     }
 
     [Fact]
+    public void The_atlas_keeps_within_its_budget_while_what_is_shown_stays_whole()
+    {
+        const long MaxBytes = 80 << 20;                 // the budget, and what a frame may add to it
+        const int Pictures = 100, Size = 900;           // five times as much
+        long bytesBefore = Gpu.TextureBytes;
+        canvas.Add(new Image("disc") { Size = new(40, 40), Offset = new(-100, 0) });
+        canvas.Add(new Label(Text.Plain("the wren stays")) { Width = 200, FontSize = 20 });
+        Frame.Step(0.02f);
+        byte[] shown = ReadScreen();
+        Assert.Contains(shown, static value => value > 0 && value < 255);
+
+        for (int i = 0; i < Pictures; i++)
+        {
+            var passing = new Image("disc") { Size = new(Size, Size - i), Offset = new(1000, 0), Fit = Fit.Stretch };
+            canvas.Add(passing);
+            Assert.Equal(shown, ReadScreen());
+            passing.Destroy();
+            Assert.InRange(Gpu.TextureBytes - bytesBefore, 0, MaxBytes);
+        }
+
+        static byte[] ReadScreen()
+        {
+            Frame.Step(0.02f);
+            using var pixels = RenderTarget.Window.ReadPixels();
+            return pixels.Bytes;
+        }
+    }
+
+    [Fact]
     public void The_atlas_never_evicts_large_pictures_that_are_visible()
     {
         for (int i = 0; i < 15; i++) canvas.Add(WideImage(1100 + i, y: 10 * i - 70));

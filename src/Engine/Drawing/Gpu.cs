@@ -53,6 +53,10 @@ public static unsafe class Gpu
     /// <summary>The number of triangles submitted since the most recent frame began to draw.</summary>
     public static int Triangles { get; internal set; }
 
+    /// <summary>The size of all textures in video memory, where the driver may add some padding.</summary>
+    [field: OutlivesRestart(BelongsToContext)]
+    public static long TextureBytes { get; internal set; }
+
     internal static GL Gl => gl ?? throw new InvalidOperationException("there is no window to draw into");
 
     internal static void Initialize(GL context, bool hasCompute)

@@ -131,7 +131,14 @@ public sealed unsafe class Texture : IDisposable
     GpuHandle CreateGpuTexture()
     {
         var gl = Gpu.Gl;
-        var created = new GpuHandle(gl.GenTexture(), static id => Gpu.Gl.DeleteTexture(id));
+        long bytes = (long)Width * Height * (format is TextureFormat.HighRangeColour ? 8 : 4);
+        if (hasMipmaps) bytes += bytes / 3;
+        Gpu.TextureBytes += bytes;
+        var created = new GpuHandle(gl.GenTexture(), id =>
+        {
+            Gpu.Gl.DeleteTexture(id);
+            Gpu.TextureBytes -= bytes;
+        });
         gl.ActiveTexture(TextureUnit.Texture0 + UploadUnit);
         gl.BindTexture(TextureTarget.Texture2D, created.Id);
 

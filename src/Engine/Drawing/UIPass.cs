@@ -8,18 +8,15 @@ namespace Engine;
 /// </summary>
 sealed class UIPass
 {
-    const int MaxBuildAttempts = 3;
-
     readonly GpuBuffer buffer = new();
     readonly VertexLayout layout = new();
     readonly UIBatcher batcher = new();
     Shader? shader;
-    int atlasGeneration = -1;
 
     public void Draw()
     {
         if (batcher.Queue.Collect()) Canvas.NeedsRedraw = true;
-        if (Canvas.NeedsRedraw || batcher.IsMoving || atlasGeneration != Atlas.Generation) RebuildQuads();
+        if (Canvas.NeedsRedraw || batcher.IsMoving) RebuildQuads();
         if (batcher.Batches.Count == 0) return;
 
         int textureCount = UIBatcher.TexturesPerBatch;
@@ -47,17 +44,9 @@ sealed class UIPass
 
     void RebuildQuads()
     {
-        Atlas.EvictLargeTextures();
-
-        // If the atlas fills up and is cleared during a build, the quads built before that have stale regions.
-        for (int attempt = 0; attempt < MaxBuildAttempts; attempt++)
-        {
-            atlasGeneration = Atlas.Generation;
-            Canvas.NeedsRedraw = false;
-            batcher.Build(Canvas.All);
-            if (atlasGeneration == Atlas.Generation) break;
-        }
-
+        Canvas.NeedsRedraw = false;
+        Atlas.BeginBuild();
+        batcher.Build(Canvas.All);
         buffer.Upload(batcher.Quads);
     }
 }

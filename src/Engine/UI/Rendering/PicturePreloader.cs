@@ -67,24 +67,13 @@ public static class PicturePreloader
     /// <summary>Rasterizes images on worker threads, and uploads them over several frames.</summary>
     static async Task Rasterize(List<RasterKey> keys)
     {
-        var (unpacked, pages) = await Task.Run(() => RasterizeAll(keys));
+        var images = await Task.Run(() => RasterizeAll(keys));
 
         var uploading = Stopwatch.StartNew();
-        foreach (var (key, image) in unpacked)
+        foreach (var (key, image) in images)
         {
             Atlas.Add(key, image);
-            await YieldIfFrameIsFull();
-        }
-
-        foreach (var page in pages)
-        {
-            Atlas.Add(page);
-            await YieldIfFrameIsFull();
-        }
-
-        async Task YieldIfFrameIsFull()
-        {
-            if (uploading.Elapsed.TotalMilliseconds < UploadMillisecondsPerFrame) return;
+            if (uploading.Elapsed.TotalMilliseconds < UploadMillisecondsPerFrame) continue;
 
             await new Frames(1);
             uploading.Restart();
@@ -105,18 +94,13 @@ public static class PicturePreloader
         }
     }
 
-    /// <summary>
-    /// Rasterizes UI pictures and glyphs in parallel and packs them onto texture atlas pages. Large and empty images
-    /// are returned unpacked.
-    /// </summary>
-    static (List<(RasterKey, RasterImage)> Unpacked, List<StagingPage> Pages) RasterizeAll(List<RasterKey> keys)
+    /// <summary>Rasterizes UI pictures and glyphs in parallel. Returns the tallest first, which packs best.</summary>
+    static (RasterKey Key, RasterImage Image)[] RasterizeAll(List<RasterKey> keys)
     {
         var results = new (RasterKey Key, RasterImage Image)[keys.Count];
         int workerCount = Math.Max(1, Environment.ProcessorCount - CoresLeftFree);
         var options = new ParallelOptions { MaxDegreeOfParallelism = workerCount };
         Parallel.For(0, keys.Count, options, i => results[i] = (keys[i], RasterImage.Rasterize(keys[i])));
-
-        var byPackable = results.ToLookup(static result => result.Image is { IsLarge: false, Pixels: not null });
-        return ([.. byPackable[false]], StagingPage.Pack(byPackable[true]));
+        return [.. results.OrderByDescending(static result => result.Image.Pixels?.Height)];
     }
 }

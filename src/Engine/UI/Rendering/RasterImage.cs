@@ -18,7 +18,7 @@ readonly record struct RasterImage(SKBitmap? Pixels, int OriginX = 0, int Origin
     /// <summary>
     /// Returns the region that this image occupies, less its margin, when stored at x, y on a texture atlas page.
     /// </summary>
-    public AtlasRegion ToRegion(Texture? page, int x, int y) =>
+    public AtlasRegion ToRegion(AtlasPage page, int x, int y) =>
         new(page, x + Margin, y + Margin, Pixels!.Width - 2 * Margin, Pixels.Height - 2 * Margin, OriginX, OriginY);
 
     /// <summary>Rasterizes the picture or glyph that a cache key describes. Can be called on any thread.</summary>

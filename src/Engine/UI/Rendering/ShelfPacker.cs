@@ -6,11 +6,7 @@ namespace Engine;
 sealed class ShelfPacker(int pageWidth, int pageHeight)
 {
     readonly List<(int Y, int Height, int UsedWidth)> shelves = [];
-
-    /// <summary>
-    /// The height in pixels that the rows of packed rectangles take up, from the top of the texture atlas page.
-    /// </summary>
-    public int UsedHeight { get; private set; }
+    int usedHeight;                         // of all rows together
 
     /// <summary>
     /// Allocates a rectangle on a texture atlas page and gives its top left corner. Returns false if there is no room.
@@ -41,11 +37,11 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
     int AddShelf(int width, int height)
     {
         // The headroom lets slightly taller rectangles share the shelf later.
-        int shelfHeight = Math.Min(height + height / 8, pageHeight - UsedHeight);
+        int shelfHeight = Math.Min(height + height / 8, pageHeight - usedHeight);
         if (shelfHeight < height || width > pageWidth) return -1;
 
-        shelves.Add((UsedHeight, shelfHeight, 0));
-        UsedHeight += shelfHeight;
+        shelves.Add((usedHeight, shelfHeight, 0));
+        usedHeight += shelfHeight;
         return shelves.Count - 1;
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class UIBatcher
     void AddSolidQuad(Rectangle pixels, Colour colour)
     {
         var white = Atlas.White;
-        AddQuad(white.Page, pixels, white.GetUvRect(0.5f, 0.5f, 0.5f, 0.5f), colour);
+        AddQuad(white.Texture, pixels, white.GetUvRect(0.5f, 0.5f, 0.5f, 0.5f), colour);
     }
 
     void DrawWhole(Picture picture, Rectangle rectangle, Fit fit, Colour colour, float radialFill)
@@ -55,7 +55,7 @@ public sealed partial class UIBatcher
         var bottomLeft = rectangle.Centre - scale * (picture.Size / 2 + outset);
         var pixelSize = ToPixelSize(picture.FullSize * scale, Scale);
         var region = GetStretchedRegion(picture, picture.FullSize * scale);
-        AddQuad(region.Page, new(Snap(bottomLeft), pixelSize), region.FullUvRect, colour, radialFill);
+        AddQuad(region.Texture, new(Snap(bottomLeft), pixelSize), region.FullUvRect, colour, radialFill);
     }
 
     void DrawNineSlice(Picture picture, Rectangle rectangle, float scale, Colour colour)
@@ -86,7 +86,7 @@ public sealed partial class UIBatcher
                 var bottomLeft = new Vector2(target.X + targetX[column], target.Top - targetY[row + 1]);
                 var topRight = new Vector2(target.X + targetX[column + 1], target.Top - targetY[row]);
                 var uvRect = region.GetUvRect(sourceX[column], sourceY[row], sourceX[column + 1], sourceY[row + 1]);
-                AddQuad(region.Page, Rectangle.FromCorners(bottomLeft, topRight), uvRect, colour);
+                AddQuad(region.Texture, Rectangle.FromCorners(bottomLeft, topRight), uvRect, colour);
             }
         }
     }
@@ -123,7 +123,7 @@ public sealed partial class UIBatcher
             for (float left = area.X; left < area.Right; left += region.Width)
             {
                 var tile = new Rectangle(left, top - region.Height, region.Width, region.Height);
-                AddQuad(region.Page, tile, region.FullUvRect, colour);
+                AddQuad(region.Texture, tile, region.FullUvRect, colour);
             }
         }
     }

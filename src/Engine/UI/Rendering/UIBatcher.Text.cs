@@ -94,7 +94,7 @@ public sealed partial class UIBatcher
         var key = new RasterKey(placed.Glyph.Face, placed.Glyph.Id, fontSize, subpixelOffset, layer, tilt);
         var region = GetGlyphRegion(key);
         var bottomLeft = origin + new Vector2(wholeX - region.OriginX, rise + region.OriginY - region.Height);
-        AddQuad(region.Page, new(bottomLeft, new(region.Width, region.Height)), region.FullUvRect, colour);
+        AddQuad(region.Texture, new(bottomLeft, new(region.Width, region.Height)), region.FullUvRect, colour);
     }
 
     void DrawUnderline(in PlacedGlyph placed, Vector2 origin, Colour colour)
