@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>The memory of native libraries on Linux, where a software rasterizer keeps its textures.</summary>
-static unsafe class NativeHeap
+public static unsafe class NativeHeap
 {
     const int MmapThreshold = -3, TopPad = -2;      // parameters of mallopt
     const int HugePageAdvice = 14;
@@ -17,17 +17,25 @@ static unsafe class NativeHeap
     /// Makes the native heap use huge pages of 2 MB. With small pages, a start in software spends a tenth of its time
     /// on page faults. Call this before OpenGL starts. Does nothing on other systems.
     /// </summary>
-    public static void UseHugePages()
+    internal static void UseHugePages() => CallIfSupported(GrowInHugePages);
+
+    /// <summary>
+    /// Gives the free memory of native libraries back to the system. Otherwise the heap of every worker thread stays as
+    /// large as it has ever been. Takes some milliseconds. Can be called on any thread.
+    /// </summary>
+    public static void ReleaseFreeMemory() => CallIfSupported(static () => _ = malloc_trim(0));
+
+    static void CallIfSupported(Action tuneHeap)
     {
         if (!OperatingSystem.IsLinux()) return;
 
         try
         {
-            GrowInHugePages();
+            tuneHeap();
         }
         catch (EntryPointNotFoundException)
         {
-            // Other C libraries than glibc, such as musl, have no mallopt. The heap works as well with small pages.
+            // Other C libraries than glibc, such as musl, lack these functions, and work as well without them.
         }
     }
 
@@ -49,6 +57,9 @@ static unsafe class NativeHeap
 
     [DllImport("libc")]
     static extern int mallopt(int parameter, int value);
+
+    [DllImport("libc")]
+    static extern int malloc_trim(nuint bytesToKeep);
 
     [DllImport("libc")]
     static extern nint sbrk(nint increment);
