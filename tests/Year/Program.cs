@@ -12,6 +12,9 @@ using Year;
 //
 // "-- Leaving" instead plays the year twice, and in one of them ends the game and starts it again wherever it saves. It
 // exits with 1 if that has changed anything. A number of days and a seed may follow.
+//
+// "-- Sitting" instead plays 100 days, or another number, without ever leaving the game, and with all that its window
+// needs. Every ten days it prints the memory in use. It exits with 1 if that has grown by more than a tenth.
 if (args is ["player", var player, var seed, var length])
 {
     var output = Console.Out;
@@ -39,6 +42,9 @@ if (args is ["Leaving", ..])
         return trial.Run();
     }
 }
+
+if (args is ["sit", var sitting]) return SittingRun.Play(Parse(sitting)) ? 0 : 1;
+if (args is ["Sitting", ..]) return SittingRun.Start(args.Length > 1 ? Parse(args[1]) : 100);
 
 int years = args.Length > 0 ? Parse(args[0]) : 1;
 int days = args.Length > 1 ? Parse(args[1]) : Date.DAYS_PER_YEAR;
