@@ -69,14 +69,16 @@ public static class PicturePreloader
     {
         var images = await Task.Run(() => RasterizeAll(keys));
 
-        var uploading = Stopwatch.StartNew();
+        // The first upload in a frame may have to wait until the last frame is drawn. The others follow quickly.
+        var uploading = new Stopwatch();
         foreach (var (key, image) in images)
         {
             Atlas.Add(key, image);
+            uploading.Start();
             if (uploading.Elapsed.TotalMilliseconds < UploadMillisecondsPerFrame) continue;
 
             await new Frames(1);
-            uploading.Restart();
+            uploading.Reset();
         }
     }
 
