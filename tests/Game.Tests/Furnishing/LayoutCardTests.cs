@@ -146,6 +146,7 @@ public sealed class LayoutCardTests : FurnishingTest
         public bool SupportsRequestInput => true;
 
         public void RequestInput(
-            TextField inputField, string description, Action<InputFieldHandlerResult>? onFinished) { }
+            TextField inputField, string description, Action<InputFieldHandlerResult>? onFinished)
+        { }
     }
 }
