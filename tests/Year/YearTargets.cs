@@ -9,8 +9,8 @@ static class YearTargets
     /// <summary>The days in the evening of which the players are compared with the design.</summary>
     public static int[] Days { get; } = [7, 14, 28, 56, 84, 112];
 
-    // The median at the end of each day, and the range of eight years in ten. Two spaces separate the columns. Each season
-    // has one thing that can be found, which is among the things.
+    // The median at the end of each day, and the range of eight years in ten. Two spaces separate the columns. What can be
+    // found, one in each season, is among the things.
     const string Table = """
         player     day  money            profit               sold        things      appeals     places   stamps
         careless   7    430 (118-590)    515 (405-612)        11 (9-12)   2           0           2 (2-3)  1

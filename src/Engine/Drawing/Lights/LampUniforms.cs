@@ -40,7 +40,7 @@ static class LampUniforms
     }
 
     /// <summary>
-    /// Lays a grid over the ground, and notes for each cell which lamps reach it, so that the shader leaves out the others.
+    /// Lays a grid over the ground, and notes for each cell which lamps reach it. The shader leaves out the others.
     /// </summary>
     static void SetGrid(ShaderValues values)
     {

@@ -138,7 +138,7 @@ public sealed partial class Challenge
     /// <summary>Returns the progress as "2 / 5", or an empty text if the total is below 2.</summary>
     public string GetCounterText() => challengeProgressProvider.GetCounterText(IsCompleted);
 
-    /// <summary>Returns a tooltip with the text for the challenge's state, and what is to be done while it is active.</summary>
+    /// <summary>Returns the text for the challenge's state and, while it is active, what is to be done.</summary>
     public TooltipData GetTooltipData() => new(
         GetTitle(),
         IsActive ? GetShortTaskDescription() + LineBreak + GetDescriptionWithoutTitle() : GetDescriptionWithoutTitle());
