@@ -74,8 +74,10 @@ public sealed class LocationDayTests
     {
         using var gamepad = new SimulatedGamepad();
         using var game = StartAtHarbour(money: 50);
-        game.Click("Open_right").Click("Open_left").UntilPhase(ClosingPhase);
-        game.Play(BookShop.Instance!.delayBeforeClosing + 0.5f).Press(gamepad, GamepadElement.DPadUp);
+        game.Click("Open_right").Click("Open_left");
+        SimulatedInput.MoveMouseTo(Vector2.Zero);           // where no visitor walks under it
+        game.UntilPhase(ClosingPhase).Play(BookShop.Instance!.delayBeforeClosing + 0.5f);
+        game.Press(gamepad, GamepadElement.DPadUp);
         Assert.Equal("Close_left", NavigatableBase.currentElement!.Object.Name);
     }
 
