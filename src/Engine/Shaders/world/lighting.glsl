@@ -70,9 +70,10 @@ float sampleShadowMap(vec3 normal)
 int findLamps()
 {
     vec2 cell = floor((worldPosition.xz - _LampGridArea.xy) * _LampGridArea.zw);
-    bool isOutsideGrid = any(lessThan(cell, vec2(0))) || any(greaterThanEqual(cell, vec2(16, 8)));
-    int index = isOutsideGrid ? 0 : int(cell.y * 16.0 + cell.x);
-    return isOutsideGrid ? 0 : int(_LampGrid[index >> 2][index & 3]);
+    if (any(lessThan(cell, vec2(0))) || any(greaterThanEqual(cell, vec2(16, 8)))) return 0;
+
+    int index = int(cell.y * 16.0 + cell.x);
+    return int(_LampGrid[index >> 2][index & 3]);
 }
 
 // Returns the light of all lamps (point lights), each falling off in three bands.

@@ -59,13 +59,14 @@ public sealed class NavigatableOutline : Image
     void FollowFocus()
     {
         bool isPointing = ControllerManager.IsUsingPointer;
-        var focus = isHidden ? null : NavigatableBase.currentElement.Alive;
-        var element = isPointing ? FindUnderMouse() : focus;
+        var element = isPointing ? FindUnderMouse() : GetFocus();
         Colour = isPointing ? Colour.Clear : Colour.White;
         verbPrompt.Active = !isPointing;
         if (element is { showOutline: true, IsNavigatableInParent: true }) MoveTowards(element);
         else if (target is not null) LoseTarget();
     }
+
+    NavigatableElement? GetFocus() => isHidden ? null : NavigatableBase.currentElement.Alive;
 
     static NavigatableElement? FindUnderMouse()
     {
