@@ -168,11 +168,11 @@ public class UIDrawingTests : DrawingTest
     {
         const long MaxBytes = 80 << 20;                 // the budget, and what a frame may add to it
         const int Pictures = 100, Size = 900;           // five times as much
-        long bytesBefore = Gpu.TextureBytes;
         canvas.Add(new Image("disc") { Size = new(40, 40), Offset = new(-100, 0) });
         canvas.Add(new Label(Text.Plain("the wren stays")) { Width = 200, FontSize = 20 });
         Frame.Step(0.02f);
         byte[] shown = ReadScreen();
+        long bytesBefore = Gpu.TextureBytes;            // with the textures that the first frame needs besides
         Assert.Contains(shown, static value => value > 0 && value < 255);
 
         for (int i = 0; i < Pictures; i++)

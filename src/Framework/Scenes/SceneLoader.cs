@@ -130,7 +130,8 @@ public static class SceneLoader
         PerformanceManager.IsLoadingMode = false;
 
         await EnterState(SceneActivatedBeforeFadeIn);
-        await EnterState(FadeIn, CleanupMemory);
+        await CleanupMemory();
+        await EnterState(FadeIn);
         await EnterState(SceneLoaded);
     }
 
