@@ -11,7 +11,7 @@ public abstract class CharacterTest : NavigationTest
     protected readonly SceneObject stage = World.Add(new SceneObject());
 
     // The phase at which a character's clips begin is random.
-    protected CharacterTest(NavigationFixture fixture) : base(fixture) => Rng.Source = new(1);
+    protected CharacterTest(NavigationFixture fixture) : base(fixture) => Rng.PresentationSource = new(1);
 
     public override void Dispose()
     {
