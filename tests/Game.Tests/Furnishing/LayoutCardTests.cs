@@ -65,6 +65,11 @@ public sealed class LayoutCardTests : FurnishingTest
         Assert.Equal("@Market Square", Choose(DPadUp));
         Assert.Equal("Layout 1", Choose(DPadUp));
 
+        Press(South);
+        Assert.NotNull(ModalStack.Top);
+        game.GoTo(SceneLoader.MAP_SCENE);
+        Assert.Null(ModalStack.Top);
+
         string Choose(GamepadElement direction)
         {
             Press(South);

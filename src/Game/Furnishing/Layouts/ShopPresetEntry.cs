@@ -14,6 +14,7 @@ sealed class ShopPresetEntry : Panel
 
     readonly PresetEntryListViewer parent;
     readonly InputFieldEditingExtension editing = new();
+    readonly OptionList nameList = new();
     readonly PaperTextField entryNameOutput = new(name: "Name")
     {
         Anchor = Anchors.TopLeft, Offset = new(10, -8), Size = new(308, 56), Padding = new(14, 4),
@@ -37,6 +38,7 @@ sealed class ShopPresetEntry : Panel
 
         loadButton = CreateButton("confirm", "Layouts_Set_Up", Load);
         renameButton = CreateButton("rename", "Rename", AskForName);
+        Add(nameList);
         Add(nameLabel);
         Add(new Row
         {
@@ -118,7 +120,7 @@ sealed class ShopPresetEntry : Panel
     void OfferNames(SaveablePreset preset)
     {
         string[] names = ShopPresetManager.Instance.SuggestNames(preset);
-        OptionList.Open(this, [.. names.Select(Text.Verbatim)], Array.IndexOf(names, preset.name), Choose);
+        nameList.Open([.. names.Select(Text.Verbatim)], Array.IndexOf(names, preset.name), Choose);
 
         void Choose(int option)
         {

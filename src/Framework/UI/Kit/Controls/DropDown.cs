@@ -12,13 +12,13 @@ public class DropDown : OptionPicker, ISubmitHandler
         Anchor = Anchors.Fill, FontSize = 28, MinFontSize = 18, WordWrap = false, Align = Anchors.Left,
     };
 
-    OptionList? list;
+    readonly OptionList list = new();
 
     public DropDown(string name = "") : base(name)
     {
         var arrow = new Image("icons/next") { Size = new(32, 32), LocalAngles = new(0, 0, -90) };
         Size = new(360, 62);
-        Add(new ListCloser(this));
+        Add(list);
         Add(new NavigatableElement());
         Add(new Panel
         {
@@ -39,7 +39,7 @@ public class DropDown : OptionPicker, ISubmitHandler
     }
 
     /// <summary>Whether the list of options is open.</summary>
-    public bool IsExpanded => list.Exists();
+    public bool IsExpanded => list.IsOpen;
 
     /// <summary>Leaves the directions to the focus. The option is chosen from the list.</summary>
     public override void OnMove(MoveEvent e) { }
@@ -51,15 +51,6 @@ public class DropDown : OptionPicker, ISubmitHandler
 
     void ISubmitHandler.OnSubmit()
     {
-        if (!IsInteractable || Options.Count == 0) return;
-
-        list?.Destroy();
-        list = OptionList.Open(this, Options, Value, option => Value = option);
-    }
-
-    /// <summary>Closes a drop-down's list when the drop-down is deactivated, as the list is not its child.</summary>
-    sealed class ListCloser(DropDown dropDown) : Component
-    {
-        protected override void OnDisabled() => dropDown.list?.Destroy();
+        if (IsInteractable && Options.Count > 0) list.Open(Options, Value, option => Value = option);
     }
 }
