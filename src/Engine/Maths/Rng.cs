@@ -12,9 +12,9 @@ public static class Rng
     public static Random Source { get; set; } = Random.Shared;
 
     /// <summary>
-    /// The generator behind what only varies the presentation: the wordings of a text, sounds, and what moves in places
-    /// by itself. It is apart from <see cref="Source"/>, because how often something is shown or heard must not change
-    /// what happens in the game.
+    /// The generator behind what only varies the presentation: the wordings of a text, sounds, particles, and whatever
+    /// moves by itself. It is apart from <see cref="Source"/>, because how often something is shown or heard must not
+    /// change what happens in the game.
     /// </summary>
     public static Random PresentationSource { get; set; } = Random.Shared;
 
@@ -27,6 +27,10 @@ public static class Rng
     /// <summary>Returns a random float between two limits, both inclusive.</summary>
     public static float Float(float from = 0, float to = 1) =>
         float.Lerp(from, to, (float)Source.Next(FloatSteps + 1) / FloatSteps);
+
+    /// <summary>Draws a random generator's next float within a range.</summary>
+    public static float NextFloat(this Random generator, float min, float max) =>
+        (float)(generator.NextDouble() * (max - min) + min);
 
     /// <summary>
     /// Hashes a seed to a pseudo-random integer that is the same on every machine. Consecutive seeds give unrelated

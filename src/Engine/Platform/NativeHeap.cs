@@ -21,7 +21,7 @@ public static unsafe class NativeHeap
 
     /// <summary>
     /// Gives the free memory of native libraries back to the system. Otherwise the heap of every worker thread stays as
-    /// large as it has ever been. Takes some milliseconds. Can be called on any thread.
+    /// large as it has ever been. Can take tenths of a second, on any thread.
     /// </summary>
     public static void ReleaseFreeMemory() => CallIfSupported(static () => _ = malloc_trim(0));
 

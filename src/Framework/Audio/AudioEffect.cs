@@ -98,7 +98,7 @@ public sealed class AudioEffect : Asset
     }
 
     static float PickFromRange(float[]? range, float fallback) =>
-        range is [var min, var max] ? float.Lerp(min, max, Rng.PresentationSource.NextSingle()) : fallback;
+        range is [var min, var max] ? Rng.PresentationSource.NextFloat(min, max) : fallback;
 
     /// <summary>
     /// Marks the sound effect as played in this frame. Returns false if it already was and may play only once a frame.

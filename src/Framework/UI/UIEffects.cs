@@ -154,7 +154,8 @@ public static class UIEffects
         var swing = Easing.Punch(Vibrations);
         return Tween.Run(target, seconds, Apply, Easing.Linear, done: () => target.LocalAngles = restAngles);
 
-        void Apply(float progress) => target.LocalAngles = restAngles + strength * swing(progress) * Rng.Float(0.5f, 1);
+        void Apply(float progress) =>
+            target.LocalAngles = restAngles + strength * swing(progress) * Rng.PresentationSource.NextFloat(0.5f, 1);
     }
 
     static void SetAlpha(SpriteRenderer sprite, float alpha) => sprite.Colour = sprite.Colour with { A = alpha };

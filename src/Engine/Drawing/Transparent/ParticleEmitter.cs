@@ -116,7 +116,8 @@ public sealed class ParticleEmitter : TransparentRenderer, IContentComponent
         }
     }
 
-    static float Pick((float From, float To) range) => Rng.Float(range.From, range.To);
+    static float Pick(float from, float to) => Rng.PresentationSource.NextFloat(from, to);
+    static float Pick((float From, float To) range) => Pick(range.From, range.To);
 
     void Advance(float seconds)
     {
@@ -159,17 +160,17 @@ public sealed class ParticleEmitter : TransparentRenderer, IContentComponent
     void Spawn()
     {
         var transform = Object.LocalToWorld;
-        var inUnitBox = new Vector3(Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f), Rng.Float(-0.5f, 0.5f));
-        var spread = Rotations.FromDegrees(Rng.Float(0, SpreadAngle), Rng.Float(0, 360), 0);
+        var inUnitBox = new Vector3(Pick(-0.5f, 0.5f), Pick(-0.5f, 0.5f), Pick(-0.5f, 0.5f));
+        var spread = Rotations.FromDegrees(Pick(0, SpreadAngle), Pick(0, 360), 0);
         var direction = spread.Rotate(Vector3.UnitY);
 
         particles.Add(new Particle
         {
             Position = Vector3.Transform(inUnitBox * SpawnBoxSize, transform),
-            Colour = Colour.Lerp(Colours.From, Colours.To, Rng.Float()),
+            Colour = Colour.Lerp(Colours.From, Colours.To, Pick(0, 1)),
             Velocity = Vector3.TransformNormal(direction, transform) * Pick(Speed),
             Size = Pick(Size) * transform.MaxScale,
-            Angle = Rng.Float(0, MathF.Tau),
+            Angle = Pick(0, MathF.Tau),
             Spin = Pick(Spin),
             Lifetime = Pick(Lifetime),
         });

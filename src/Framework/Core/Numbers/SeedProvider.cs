@@ -36,8 +36,4 @@ public static class SeedProviderUtility
     /// </summary>
     public static float GetRandom(int seed, float min, float max) =>
         Mathg.Lerp(min, max, (uint)Rng.Hash(seed) / (uint.MaxValue + 1.0));
-
-    /// <summary>Draws a random generator's next float within a range.</summary>
-    public static float NextFloat(this Random generator, float min, float max) =>
-        Mathg.Lerp(min, max, generator.NextDouble());
 }

@@ -5,8 +5,8 @@ namespace Game;
 
 /// <summary>
 /// Shows a character who stands in a scene instead of visiting. The character is generated whenever this component is
-/// enabled, and removed when it is disabled. Like a model, the character faces
-/// against the object's forward axis. Lines of dialogues that are spoken by the object's name appear over the head.
+/// enabled, and removed when it is disabled. Like a model, the character faces against the object's forward axis. Lines
+/// of dialogues that are spoken by the object's name appear over the head.
 /// </summary>
 public sealed class CharacterSceneVisualization : Component, IContentComponent
 {

@@ -13,8 +13,8 @@ sealed class HangingSway : Component
 
     static readonly Material cloudMaterial = new("content/shaders/cloud.frag");
 
-    readonly float speed = Rng.Float(0.8f, 1.2f);
-    readonly float timeOffset = Rng.Float(0, 100);
+    readonly float speed = Rng.PresentationSource.NextFloat(0.8f, 1.2f);
+    readonly float timeOffset = Rng.PresentationSource.NextFloat(0, 100);
     Vector3 restPosition;
 
     /// <summary>Creates the swaying scene object for a hanging prop. A "cloud" gets the cloud shader.</summary>

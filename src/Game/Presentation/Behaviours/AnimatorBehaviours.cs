@@ -211,19 +211,19 @@ public sealed class SeagullController : Component, IContentComponent
     public required Animator anim;
 
     /// <summary>Picks one of the ways to idle. Clips call it with the event "idle".</summary>
-    public void idle() => anim.Set(IdleParameter, Rng.Int(0, IdleVariants));
+    public void idle() => anim.Set(IdleParameter, Rng.PresentationSource.Next(IdleVariants));
 
     /// <summary>Lets the seagull react to a click, in a random way.</summary>
     public void clicked()
     {
         anim.SetTrigger(ClickTrigger);
-        anim.Set(ClickParameter, Rng.Float());
+        anim.Set(ClickParameter, Rng.PresentationSource.NextSingle());
     }
 
     protected override void OnStarted()
     {
         var layer = anim.Layers[0];
-        layer.Time = Rng.Float(0, layer.Length);
+        layer.Time = Rng.PresentationSource.NextFloat(0, layer.Length);
     }
 
     protected override void OnEnabled() => anim.OnClipEvent += OnClipEvent;

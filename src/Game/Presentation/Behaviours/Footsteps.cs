@@ -10,9 +10,6 @@ public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
     // The pause after anybody's step, in which other steps are silent. It varies, so that a crowd does not rattle.
     const float MinPauseSeconds = 0.1f, MaxPauseSeconds = 0.3f;
 
-    // Of its own, so that nobody's steps change what visitors buy on a day with given random numbers.
-    static readonly Random variation = new(0);
-
     static double silentUntil;
 
     public event Action? onFootstep;
@@ -22,17 +19,8 @@ public sealed class FootStepSource(AudioEffect? _audioEffect) : Component
         onFootstep.InvokeSafely(this);
         if (_audioEffect is null || Clock.Time < silentUntil) return;
 
-        var shared = Rng.Source;
-        Rng.Source = variation;
-        try
-        {
-            silentUntil = Clock.Time + Rng.Float(MinPauseSeconds, MaxPauseSeconds);
-            _audioEffect.PlayAt(walker);
-        }
-        finally
-        {
-            Rng.Source = shared;
-        }
+        silentUntil = Clock.Time + Rng.PresentationSource.NextFloat(MinPauseSeconds, MaxPauseSeconds);
+        _audioEffect.PlayAt(walker);
     }
 }
 

@@ -7,7 +7,7 @@ sealed class IdleGestures(IReadOnlyList<string> clips) : Component
 {
     float secondsLeft;
 
-    protected override void OnStarted() => secondsLeft = Rng.Float(4, 30);
+    protected override void OnStarted() => secondsLeft = Rng.PresentationSource.NextFloat(4, 30);
 
     protected override void OnUpdate()
     {
@@ -16,7 +16,7 @@ sealed class IdleGestures(IReadOnlyList<string> clips) : Component
         secondsLeft -= Clock.Delta;
         if (secondsLeft > 0) return;
 
-        secondsLeft = Rng.Float(12, 40);
-        person.React(clips[Rng.Int(0, clips.Count)]);
+        secondsLeft = Rng.PresentationSource.NextFloat(12, 40);
+        person.React(clips[Rng.PresentationSource.Next(clips.Count)]);
     }
 }

@@ -28,7 +28,8 @@ public sealed class RouteWalker(WalkRoute route) : Component
         stopRotation = Object.LocalRotation;
 
         // The walker starts part of the way along, but before the stop and before any steps into the shop.
-        distance = Rng.Float(0.4f, 0.9f) * MathF.Min(stopDistance ?? route.Length, route.LevelLength);
+        float firstPart = MathF.Min(stopDistance ?? route.Length, route.LevelLength);
+        distance = Rng.PresentationSource.NextFloat(0.4f, 0.9f) * firstPart;
         (Object.LocalPosition, Object.LocalRotation) = route.GetPoseAt(distance);
     }
 
@@ -46,7 +47,7 @@ public sealed class RouteWalker(WalkRoute route) : Component
             if (end == stopDistance) continue;
 
             yield return WalkTo(end);
-            yield return new Seconds(Rng.Float(1, 10));
+            yield return new Seconds(Rng.PresentationSource.NextFloat(1, 10));
         }
     }
 
@@ -76,7 +77,7 @@ public sealed class RouteWalker(WalkRoute route) : Component
 
     IEnumerator WaitAtStop()
     {
-        double endTime = Clock.Time + Rng.Float(8, 16);
+        double endTime = Clock.Time + Rng.PresentationSource.NextFloat(8, 16);
         while (Clock.Time < endTime || Walker.IsReacting)
         {
             TurnTowards(stopRotation);

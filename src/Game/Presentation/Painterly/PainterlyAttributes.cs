@@ -64,7 +64,7 @@ public sealed class PainterlyFloatAttribute(string valueID, float initial)
     /// <summary>
     /// Adds a random offset between -0.1 and 0.1 to this shader uniform's value, to vary similar objects.
     /// </summary>
-    public void RandomizeValue() => value += Rng.Float(-0.1f, 0.1f);
+    public void RandomizeValue() => value += Rng.PresentationSource.NextFloat(-0.1f, 0.1f);
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetFloat(name, value);
 }

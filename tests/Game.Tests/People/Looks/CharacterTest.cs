@@ -10,8 +10,7 @@ public abstract class CharacterTest : NavigationTest
 {
     protected readonly SceneObject stage = World.Add(new SceneObject());
 
-    // The phase at which a character's clips begin is random.
-    protected CharacterTest(NavigationFixture fixture) : base(fixture) => Rng.PresentationSource = new(1);
+    protected CharacterTest(NavigationFixture fixture) : base(fixture) => FixRandomNumbers();
 
     public override void Dispose()
     {
@@ -21,6 +20,13 @@ public abstract class CharacterTest : NavigationTest
     }
 
     protected static VisitorTemplate Poet => CMSManager.Get<VisitorTemplate>("visitor_Poet");
+
+    /// <summary>Gives visitors who are created from now on a known speed, and their clips a known beginning.</summary>
+    protected static void FixRandomNumbers()
+    {
+        Rng.Source = new(1);
+        Rng.PresentationSource = new(1);
+    }
 
     /// <summary>Creates a poet who stands still, because the visit is never started.</summary>
     /// <param name="extras">The components of one more body part.</param>

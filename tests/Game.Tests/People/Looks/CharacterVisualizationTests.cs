@@ -181,9 +181,7 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
 
         Visitor AddInStep(params CharacterPart[] extras)
         {
-            // They decide where in their cycles the animations begin.
-            Rng.Source = new(1);
-            Rng.PresentationSource = new(1);
+            FixRandomNumbers();
             return AddVisitor(extras);
         }
     }

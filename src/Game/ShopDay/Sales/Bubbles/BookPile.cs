@@ -50,10 +50,10 @@ public sealed class BookPile : UIObject
         book.SiblingIndex = Children.Count;
         book.Get<ImageColorValueSetter>()!.SetTarget(genre);
         book.LocalScale = Vector3.One;
-        book.Width = bookSize.X * (1 + Rng.Float(-BOOK_WIDTH_VARIATION, BOOK_WIDTH_VARIATION));
+        book.Width = bookSize.X * (1 + Vary(BOOK_WIDTH_VARIATION));
         LocalScale = new(1, MathF.Min(1, MaxHeight / (below * BOOK_HEIGHT * Unit + bookSize.Y)), 1);
 
-        var rest = new Vector2(Rng.Float(-BOOK_X_VARIATION, BOOK_X_VARIATION), below * BOOK_HEIGHT) * Unit;
+        var rest = new Vector2(Vary(BOOK_X_VARIATION), below * BOOK_HEIGHT) * Unit;
         var start = UIMotion.IsReduced ? rest : rest + new Vector2(0, DropHeight * Unit);
         Animate(book, AppearSeconds, progress => book.Alpha = progress);
         Animate(book, SlideSoundAt, static _ => { }, done: () => SaleSounds.Play("sound_BookSold", this));
@@ -105,6 +105,8 @@ public sealed class BookPile : UIObject
         books.Clear();
         pool.HideAll();
     }
+
+    static float Vary(float variation) => Rng.PresentationSource.NextFloat(-variation, variation);
 
     static void Animate(
         UIObject target, float seconds, Action<float> apply, Ease? ease = null, Action? done = null, float delay = 0) =>
