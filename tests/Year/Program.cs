@@ -8,7 +8,8 @@ using Year;
 // brought beside what it was designed to bring: "dotnet run -c Release --project tests/Year".
 // After "--", the number of years that each of them plays may follow, and the number of days of each.
 // Exits with 1 if a day did not end, an error was logged, or somebody has not seen the ending. With 5 years or more,
-// the medians must lie within their designed ranges too.
+// the medians must lie within their designed ranges too. Luck weighs more in a first week than in a year, so then there
+// are four times as many of them.
 //
 // "-- Leaving" instead plays the year twice, and in one of them ends the game and starts it again wherever it saves. It
 // exits with 1 if that has changed anything. A number of days and a seed may follow.
@@ -48,13 +49,14 @@ if (args is ["Sitting", ..]) return SittingRun.Start(args.Length > 1 ? Parse(arg
 
 int years = args.Length > 0 ? Parse(args[0]) : 1;
 int days = args.Length > 1 ? Parse(args[1]) : Date.DAYS_PER_YEAR;
+bool isCompared = years >= 5;
 var reports = new[] { YearRun.Attentive, YearRun.Careless }
     .ToDictionary(static name => name, static name => new YearReport(name, Console.Out));
 
 var runs =
-    from number in Enumerable.Range(1, years)
+    from number in Enumerable.Range(1, isCompared ? 4 * years : years)
     from name in reports.Keys
-    select (string[])["player", name, $"{number}", $"{days}"];
+    select (string[])["player", name, $"{number}", $"{(number <= years ? days : YearTargets.Days[0])}"];
 WorkerProcesses.Run(runs, (arguments, output, hasCrashed) =>
 {
     var result = hasCrashed
@@ -64,6 +66,6 @@ WorkerProcesses.Run(runs, (arguments, output, hasCrashed) =>
 });
 
 foreach (var report in reports.Values) report.Print();
-return reports.Values.All(report => report.IsFaultless && (years < 5 || report.IsAsDesigned)) ? 0 : 1;
+return reports.Values.All(report => report.IsFaultless && (!isCompared || report.IsAsDesigned)) ? 0 : 1;
 
 static int Parse(string number) => int.Parse(number, CultureInfo.InvariantCulture);

@@ -26,15 +26,16 @@ sealed class YearReport(string player, TextWriter output)
         IsFaultless &= run.Faults.Count == 0 && !hasMissedEnding;
     }
 
-    /// <summary>Prints each figure of the days that all runs have reached, with its median, range and target.</summary>
+    /// <summary>Prints each figure of the days that runs have reached, with its median, range and target.</summary>
     public void Print()
     {
-        int[] days = [.. YearTargets.Days.Where(day => runs.All(run => run.Figures.ContainsKey(day)))];
+        int[] days = [.. YearTargets.Days.Where(day => GetFigures(day).Count > 0)];
         if (days.Length == 0) return;
 
-        output.WriteLine($"{player}, {runs.Count} runs, at the end of the day; designed below, * is out of range");
+        output.WriteLine($"{player}, at the end of the day; designed below, * is out of range");
         output.WriteLine($"{"",-8}{string.Concat(days.Select(static day => $"{day,-21}"))}");
-        foreach (string figure in runs[0].Figures[days[0]].Keys)
+        output.WriteLine($"{"runs",-8}{string.Concat(days.Select(day => $"{GetFigures(day).Count,-21}"))}");
+        foreach (string figure in GetFigures(days[0])[0].Keys)
         {
             output.WriteLine($"{figure,-8}{string.Concat(days.Select(day => $"{Measure(figure, day),-21}"))}");
             var targets = days.Select(day => $"{YearTargets.Get(player, figure, day),-21}");
@@ -46,15 +47,20 @@ sealed class YearReport(string player, TextWriter output)
 
     string Measure(string figure, int day)
     {
-        var measured = Spread.Of(runs.Select(run => run.Figures[day][figure]));
+        var measured = Spread.Of(GetFigures(day).Select(figures => figures[figure]));
         bool isAsDesigned = YearTargets.Get(player, figure, day).Contains(measured.Median);
         IsAsDesigned &= isAsDesigned;
         return isAsDesigned ? $"{measured}" : $"{measured} *";
     }
 
+    /// <summary>Returns the figures of all runs that have reached the end of a day.</summary>
+    List<Dictionary<string, int>> GetFigures(int day) =>
+        [.. runs.Where(run => run.Figures.ContainsKey(day)).Select(run => run.Figures[day])];
+
     void PrintMemory()
     {
-        foreach (int day in runs[0].Memory.Keys.Where(day => runs.All(run => run.Memory.ContainsKey(day))))
-            output.WriteLine($"memory at the end of day {day}: {runs.Average(run => run.Memory[day] / 1e6):0.0} MB");
+        foreach (var day in runs.SelectMany(static run => run.Memory).GroupBy(static entry => entry.Key))
+            output.WriteLine(
+                $"memory at the end of day {day.Key}: {day.Average(static entry => entry.Value / 1e6):0.0} MB");
     }
 }

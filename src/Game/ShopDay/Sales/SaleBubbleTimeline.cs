@@ -86,8 +86,11 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
         while (Vis.IsOfferWaiting && HasVisitor) yield return null;
         if (Vis.IsOfferWaiting) Vis.CompleteRecommendation(success: false);
 
+        // The day stands still meanwhile, so nobody else pays.
         var isAdvising = RecommendationManager.GetRecommendationStateToggle();
+        int moneyBefore = Inventory.Instance.money;
         while (Vis.UserStartedRecommendation && isAdvising.on) yield return null;
+        Vis.AddTakings(Inventory.Instance.money - moneyBefore);
 
         // The screen can be closed without an answer.
         if (Vis.RequestRecommendation) Vis.CompleteRecommendation(success: false);

@@ -32,6 +32,32 @@ public sealed class AdviceDayTests
         Assert.Equal(sold, DayData.Today.SuccessfullRecommendations);
     }
 
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 12)]
+    public void A_book_that_delights_earns_a_tip(bool isDelightful, int marks)
+    {
+        using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Date.Today.Add(2);
+        TestShop.Fill();
+        game.GoTo("MarketSquare").OpenShop();
+
+        BookInShelf? book;
+        do
+        {
+            game.AskForAdvice("visitor_Gardener");
+            book = TestAdvice.ShownBooks.FirstOrDefault(shown => IsWanted(shown.GetFit()));
+        }
+        while (book is null);
+
+        int money = Inventory.Instance.money;
+        game.Click(book).Click("Advice_Recommend");
+
+        Assert.Equal(money + marks, (int)Inventory.Instance.money);
+
+        bool IsWanted(float fit) => isDelightful ? fit >= 0.5f : fit is >= 0 and < 0.5f;
+    }
+
     [Fact]
     public void A_friend_who_has_bought_a_book_says_so_the_next_time()
     {

@@ -240,6 +240,7 @@ public sealed class OfferTests : SalePointTest
         int offers = 0;
         SaleBubbleVisualization.onIdleRecommendationsChanged += () =>
             offers += SaleBubbleVisualization.IdleRecommendationRequestsCount;
+        RecommendationManager.OnRecommendStatic += static () => Inventory.Instance.money.Add(2);        // a tip
         Ask();
         Game.Press(Key.R).Play(1);
 
@@ -252,7 +253,7 @@ public sealed class OfferTests : SalePointTest
         Game.Until(() => view.Callout is TakingsTag);
 
         Assert.Equal([genre.ToColor(), Genre.Crime.ToColor()], view.Card.Pile.Books.Select(static one => one.Colour));
-        Assert.Equal((money + 20, "+20", 1), (Money, view.Callout!.GetInChildren<Label>()!.ShownText, offers));
+        Assert.Equal((money + 22, "+22", 1), (Money, view.Callout!.GetInChildren<Label>()!.ShownText, offers));
         Assert.Empty(Problems);
     }
 

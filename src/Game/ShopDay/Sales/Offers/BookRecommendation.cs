@@ -59,7 +59,6 @@ public sealed class BookRecommendation : ISaleState
     {
         var bubble = context.Bubble;
         var visitor = context.Instance;
-        int moneyBefore = Inventory.Instance.money;
         screen.onRecommend += OnAnswer;
 
         void OnAnswer()
@@ -69,7 +68,6 @@ public sealed class BookRecommendation : ISaleState
             // If the screen or the scene was left without an answer, this one is meant for a later visitor.
             if (screen.source != visitor || bubble.Context?.Instance != visitor) return;
 
-            context.Vis.AddTakings(Inventory.Instance.money - moneyBefore);
             CompleteRecommendation(context);
         }
     }
