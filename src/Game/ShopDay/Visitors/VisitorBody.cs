@@ -95,6 +95,7 @@ public static class VisitorBody
         {
             collider = capsule,
             onSubmit = new(greeting.OnClicked),
+            navigatableConditional = static () => !DialogManager.IsDialogRunning,
             InteractionInfo = new()
             {
                 SubmitVerb = Text.Key("Greeting_Verb"), CancelVerb = Text.None, ShowInOutline = true,
