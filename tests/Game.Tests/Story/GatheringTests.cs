@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine;
 using Framework;
 using Xunit;
 
@@ -31,5 +33,21 @@ public sealed class GatheringTests : IDisposable
         Assert.All(people, static person => Assert.False(
             CMSManager.Get<Character>($"char_{char.ToUpperInvariant(person.Name[0])}{person.Name[1..]}")
                 .IsCharacterAtLocation(Location.Template!)));
+    }
+
+    [Fact]
+    public void The_first_visitor_of_all_walks_in_from_where_she_has_waited()
+    {
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        CMSManager.Get<DialogSnippet>("snippet_Isolde_Open").priority = -1;
+        game.GoTo("MarketSquare").UntilPhase(LocationStateType.OpeningPhase);
+        var spot = GetWaiting()!.Object.Position;
+
+        game.OpenShop().Until(static () => World.GetAll<Visitor>().Count > 0);
+        Assert.Null(GetWaiting());
+        Assert.True(Vector3.Distance(spot, World.GetAll<Visitor>().Single().Object.Position) < 0.2f);
+
+        static CharacterSceneVisualization? GetWaiting() =>
+            World.GetAll<CharacterSceneVisualization>().Find(static one => one.Object.Name == "isolde-waiting");
     }
 }
