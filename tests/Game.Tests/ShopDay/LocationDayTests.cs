@@ -116,17 +116,27 @@ public sealed class LocationDayTests
     }
 
     [Fact]
-    public void The_prompts_for_the_view_uncover_the_name_of_the_place_by_noon_and_are_back_the_next_morning()
+    public void The_prompts_for_the_view_show_on_the_first_two_mornings_and_uncover_the_name_of_the_place_by_noon()
     {
-        using var game = StartAtHarbour(money: 50);
-        game.OpenShop().Play(1);
-        var prompts = GameHost.Find<UIObject>("ViewPrompts");
+        using var game = new GameHost().UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        OpenShop();
+        Assert.True(HasPrompts());
 
         game.Until(static () => Location.Current!.locationTime.PassedTimePercent > LocationTime.NOON_BORDER);
-        Assert.False(prompts.Active);
+        Assert.False(HasPrompts());
 
-        game.CloseShop().TurnPage().GoTo("Harbour").OpenShop().Play(1);
-        Assert.True(prompts.Active);
+        game.CloseShop().TurnPage();
+        OpenShop();
+        Assert.True(HasPrompts());
+
+        game.CloseShop().TurnPage();
+        OpenShop();
+        Assert.False(HasPrompts());
+
+        void OpenShop() => game.GoTo("MarketSquare").OpenShop().Play(1);
+
+        static bool HasPrompts() =>
+            World.GetAll<UIObject>(activeOnly: true).Any(static element => element.Name == "ViewPrompts");
     }
 
     [Fact]
