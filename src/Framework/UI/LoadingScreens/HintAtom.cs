@@ -6,15 +6,24 @@ namespace Framework;
 /// <summary>An asset with gameplay hints for the loading screen, picked by weight while its condition holds.</summary>
 public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
 {
+    static HintAtom? previous;
+
     public float weight = 1;
     public LocalizedText[] hintTexts = [];
     public Conditional condition = new();
 
     public bool IsAvailable => hintTexts.Length > 0 && condition.Evaluate();
 
-    /// <summary>Picks one of the available loading screen hints at random, by weight.</summary>
-    public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint) =>
-        CMSManager.TryGetRandomAtomFromWeight(out hint);
+    /// <summary>
+    /// Picks one of the available loading screen hints at random, by weight, but never the same twice in a row.
+    /// </summary>
+    public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint)
+    {
+        bool hasHint = CMSManager.TryGetRandomAtomFromWeight(
+            out hint, static candidate => candidate.IsAvailable && candidate != previous);
+        previous = hint;
+        return hasHint;
+    }
 
     public int GetWeight() => (int)MathF.Round(weight);
 

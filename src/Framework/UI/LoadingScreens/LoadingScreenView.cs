@@ -4,7 +4,8 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// The content of a loading screen: a full-screen page with a random title line, a hopping wren and a hint.
+/// The content of a loading screen: a full-screen page with a title line, a hopping wren and a hint. The title lines
+/// take turns, beginning with a random one.
 /// </summary>
 public sealed class LoadingScreenView : SolidRectangle
 {
@@ -22,30 +23,31 @@ public sealed class LoadingScreenView : SolidRectangle
         Add(new LoadingAnimation(wren, title, continuesPrevious));
     }
 
-    /// <summary>Picks the loading screen's title line and makes the wren hop back and forth along it.</summary>
+    /// <summary>Shows the loading screen's next title line and makes the wren hop back and forth along it.</summary>
     sealed class LoadingAnimation(Image wren, Label title, bool continuesPrevious) : Component
     {
         const float LoopSeconds = 7;
         const int HopsPerLoop = 12;
         const float HalfPathLength = 260, HopHeight = 34, GroundY = -38;
 
-        [CarriedOver("the loading screen continues across a restart")] static int titleVariant;
+        const int MaxFirstTitle = 1000;     // more than there are
+
+        [CarriedOver("the loading screen continues across a restart")]
+        static int titleVariant = Rng.PresentationSource.Next(MaxFirstTitle);
+
         [CarriedOver("the loading screen continues across a restart")] static float loopProgress;
 
         Tween? loop;
 
         protected override void OnEnabled()
         {
-            if (continuesPrevious)
+            if (!continuesPrevious)
             {
-                title.Variant = titleVariant;
-            }
-            else
-            {
-                title.PickVariant();
-                titleVariant = title.Variant;
+                titleVariant++;
                 loopProgress = 0;
             }
+
+            title.Variant = titleVariant;
 
             float start = loopProgress;
             loop = new Tween(wren, LoopSeconds, progress => PoseWren((start + progress) % 1))
