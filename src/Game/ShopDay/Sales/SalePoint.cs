@@ -19,7 +19,7 @@ public sealed class SalePoint : SceneObject
         Add(new RecommendationBubbleControllerMouseKeyboard { manager = offers, actions = [StartRecommendation] });
         Add(new RecommendationBubbleControllerJoystick { manager = offers, actions = [StartRecommendation] });
 
-        BubbleLayer = new(config.bubbleCount);
+        BubbleLayer = new(config.bubbleCount, config.canRecommend);
         Add(new LayerOwner(BubbleLayer, uiParent));
 
         Manager = new()

@@ -176,6 +176,22 @@ public sealed class SaleBubbleTests : SalePointTest
     }
 
     [Fact]
+    public void Bubbles_keep_out_of_sight_while_the_player_listens_to_somebody()
+    {
+        var layer = Point.BubbleLayer;
+        var isListening = CMSManager.Get<ScriptableToggle>("toggle_IsDialogBoxOpen");
+        Assert.Equal((1, true), (layer.Alpha, layer.BlocksPointer));
+
+        isListening.SetState(true);
+        Game.Play(0.5f);
+        Assert.Equal((0, false), (layer.Alpha, layer.BlocksPointer));
+
+        isListening.SetState(false);
+        Game.Play(0.5f);
+        Assert.Equal((1, true), (layer.Alpha, layer.BlocksPointer));
+    }
+
+    [Fact]
     public void Bubbles_at_rest_allocate_nothing_and_stand_still()
     {
         UseRolls(0);

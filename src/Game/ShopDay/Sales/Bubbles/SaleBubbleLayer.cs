@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// The UI layer in which sale bubbles follow their visitors, clear of each other and of the HUD. It is hidden while the
-/// player gives advice.
+/// player gives advice or listens to somebody, because the bubbles then stand still.
 /// </summary>
 public sealed class SaleBubbleLayer : UIObject
 {
@@ -13,11 +13,13 @@ public sealed class SaleBubbleLayer : UIObject
 
     readonly List<SaleBubbleView> openViews = [];
 
-    public SaleBubbleLayer(int bubbleCount) : base("SaleBubbles")
+    /// <param name="shownWhile">The condition under which the bubbles go on.</param>
+    public SaleBubbleLayer(int bubbleCount, ScriptableConditionContainer shownWhile) : base("SaleBubbles")
     {
         Anchor = Anchors.Fill;
         Views = [.. Enumerable.Range(1, bubbleCount).Select(number => Add(new SaleBubbleView($"SaleBubble_{number}")))];
         Add(new Follower(this));
+        Add(new ConditionalCanvas(new ScriptableCondition { conditionContainer = shownWhile }) { disableSelf = false });
     }
 
     public IReadOnlyList<SaleBubbleView> Views { get; }
@@ -84,30 +86,19 @@ public sealed class SaleBubbleLayer : UIObject
         for (int i = 0; i < requests.Length; i++) openViews[i].Place(placements[i], requests[i].Head);
     }
 
-    void SetHidden(bool isHidden)
-    {
-        IsLeaving = isHidden;
-        BlocksPointer = !isHidden;
-        Alpha = isHidden ? 0 : 1;
-    }
-
     /// <summary>Arranges a layer of sale bubbles in each frame, after the camera has moved so that none lags.</summary>
     sealed class Follower(SaleBubbleLayer layer) : Component
     {
-        readonly ScriptableToggle isAdvising = RecommendationManager.GetRecommendationStateToggle();
-
         protected override void OnEnabled()
         {
             current = layer;
             Frame.OnCamerasMoved += layer.Arrange;
-            isAdvising.SubscribeAndFire(layer.SetHidden);
         }
 
         protected override void OnDisabled()
         {
             if (current == layer) current = null;
             Frame.OnCamerasMoved -= layer.Arrange;
-            isAdvising.OnStateChanged -= layer.SetHidden;
         }
     }
 }
