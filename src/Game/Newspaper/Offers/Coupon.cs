@@ -29,7 +29,11 @@ public sealed class Coupon : UIObject
         Anchor = Anchors.TopLeft, Offset = new(22, -34), Size = new(106, 106),
     };
 
-    readonly Label titleText = new NameText { Name = "Title", FontSize = 27, LineSpacing = -6 };
+    readonly Label titleText = new NameText
+    {
+        Name = "Title", FontSize = 27, LineSpacing = -6, Hyphenator = LocalizationManager.HyphenateTitle,
+    };
+
     readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };
 
     readonly Label currentPriceText = new NumberText
