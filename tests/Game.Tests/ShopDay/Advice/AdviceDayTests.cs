@@ -73,4 +73,23 @@ public sealed class AdviceDayTests
         Assert.Equal([bought], TestAdvice.Manager.request!.mentionedBooks);
         Assert.True(GameHost.Find<PreviousFavoriteBookDisplay>("FormerFavourite").Active);
     }
+
+    [Fact]
+    public void Whichever_book_of_a_friend_is_selected_the_player_reads_that_they_own_it()
+    {
+        using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        TestCrowd.CancelDialogues();
+        TestShop.Fill();
+        game.GoTo("MarketSquare").OpenShop().AskForAdvice("visitor_Barnaby");
+        var barnaby = CMSManager.Get<Character>("char_Barnaby");
+        foreach (var book in TestAdvice.ShownBooks.Take(3)) barnaby.AddPurchase(book.GetProfile()!);
+
+        game.Click("Advice_Not_Today").Play(0.5f).Click("Advice_Close").Play(1).AskForAdvice("visitor_Barnaby");
+        var label = GameHost.Find<PreviousFavoriteBookDisplay>("FormerFavourite").GetInChildren<Label>()!;
+        foreach (var book in TestAdvice.ShownBooks.Take(3).ToList())
+        {
+            game.Click(book).Play(0.1f);
+            Assert.Contains(book.GetProfile()!.GetTitleLocalized(), label.ShownText);
+        }
+    }
 }

@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A label for the book that the visitor says they own. Its tooltip tells what that book is about.</summary>
+/// <summary>A label for a book that the visitor owns. Its tooltip tells what that book is about.</summary>
 public sealed class PreviousFavoriteBookDisplay : Tag
 {
     readonly Tooltip tooltipTarget = new() { tooltipType = TooltipType.Immediate };
@@ -27,15 +27,22 @@ public sealed class PreviousFavoriteBookDisplay : Tag
         Add(tooltipTarget);
     }
 
-    /// <summary>Shows the first book that a request mentions, or hides the label if the language has none.</summary>
-    public void UpdateDisplay(RecommendationRequest request)
+    /// <summary>
+    /// Shows the selected book if the visitor owns it, and otherwise the first one that they own. The label is hidden if
+    /// they own none, or none that the language has.
+    /// </summary>
+    public void UpdateDisplay(RecommendationRequest request, BookProfile? selectedBook)
     {
-        var book = request.mentionedBooks.FirstOrDefault(static book => book.IsAvailableInLanguage());
+        var book = request.mentionedBooks
+            .Where(static book => book.IsAvailableInLanguage())
+            .OrderByDescending(book => book == selectedBook)
+            .FirstOrDefault();
         tooltipTarget.SetTooltipAsset(book);
         Active = book is not null;
         if (book is null) return;
 
         imageTarget.Picture = Cards.RandomEntry(book.mainGenres).ToSprite();
         title.Text = Text.Key("Advice_Owned").With(book.GetTitlePairs());
+        if (book == selectedBook) this.Unfold();
     }
 }

@@ -153,7 +153,7 @@ public sealed class RecommendationScreen : LocalUIManager
         requestFrame = null;
         head.Offset = FindHead();
         bubble.ShowRequest(Manager.request!);
-        favourite.UpdateDisplay(Manager.request!);
+        favourite.UpdateDisplay(Manager.request!, Manager.SelectedBook?.GetProfile());
     }
 
     void ShowAnswer(RecommendationResultEmotion emotion)
@@ -211,6 +211,7 @@ public sealed class RecommendationScreen : LocalUIManager
         if (hasBook) Tween.FinishAll(hint);
         hint.Active = !hasBook;
         selectedBook.Apply(position);
+        if (requestFrame is null) favourite.UpdateDisplay(Manager.request!, position?.GetProfile());
 
         // Where the keys or the gamepad take over from the pointer.
         group.defaultElement = position?.shelf.Object.Get<NavigatableElement>() ?? set!.FirstShelf;
