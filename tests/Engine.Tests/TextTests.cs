@@ -19,9 +19,19 @@ public class TextTests : EngineTest
     public void Text_breaks_where_it_may_and_hides_only_known_tags(string text, float width, string shown)
     {
         var layout = new TextLayout(RichText.Parse(text), new(BodyFont.Instance, Size: 24), width);
-        var lines = layout.Lines.Select(line =>
-            string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(glyph => glyph.Character.Char)));
-        Assert.Equal(shown, string.Join('|', lines).Replace(" |", "|"));
+        Assert.Equal(shown, ReadLines(layout));
+    }
+
+    [Theory]
+    [InlineData("The answer lasts an hour.", 250, "The answer|lasts an hour.")]
+    [InlineData("The answer lasts an hour.", 500, "The answer lasts an hour.")]
+    [InlineData("One<br>The answer lasts an hour.", 250, "One|The answer|lasts an hour.")]
+    [InlineData("ganz viele Bücher\u00ADschiffe", 180, "ganz viele|Bücherschiffe")]
+    [InlineData("", 100, "")]
+    public void A_text_that_wraps_evenly_leaves_no_single_word_for_its_last_line(string text, float width, string shown)
+    {
+        var layout = TextLayout.WrapEvenly(RichText.Parse(text), new(BodyFont.Instance, Size: 24), width);
+        Assert.Equal(shown, ReadLines(layout));
     }
 
     [Fact]
@@ -123,5 +133,13 @@ public class TextTests : EngineTest
         body.Prewarm("");
         Assert.Equal(0, body.GetFace(FontWeight.Bold, Snowman).GetGlyphs(Snowman)[0]);
         Assert.NotEqual(0, body.GetGlyph(Snowman[0], FontWeight.Bold).Id);
+    }
+
+    /// <summary>Returns the lines of a layout with a bar between them.</summary>
+    static string ReadLines(TextLayout layout)
+    {
+        var lines = layout.Lines.Select(line =>
+            string.Concat(layout.Glyphs.Take(line.Start..line.End).Select(static glyph => glyph.Character.Char)));
+        return string.Join('|', lines).Replace(" |", "|");
     }
 }

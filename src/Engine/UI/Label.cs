@@ -98,8 +98,10 @@ public class Label : UIObject
     /// </summary>
     public CardLetterStyle? CardStyle { get; set => RedrawIfChanged(ref field, value); }
 
-    /// <summary>The alignment of the text inside the label's rectangle.</summary>
-    public Anchors Align { get; set => RedrawIfChanged(ref field, value); } = Anchors.TopLeft;
+    /// <summary>
+    /// The alignment of the text inside the label's rectangle. A centred text wraps into lines of similar widths.
+    /// </summary>
+    public Anchors Align { get; set => SetAndRefresh(ref field, value); } = Anchors.TopLeft;
 
     /// <summary>How many characters are drawn, counted from the start, for a typewriter effect.</summary>
     public int VisibleCharacters { get; set => RedrawIfChanged(ref field, value); } = AllCharacters;
@@ -178,7 +180,11 @@ public class Label : UIObject
             if (wrappedLayout is not null && wrappedForWidth == width) return wrappedLayout;
 
             wrappedForWidth = width;
-            wrappedLayout = new(Characters, GetFontSettings(FontSize), width);
+            var settings = GetFontSettings(FontSize);
+            bool isCentred = Align.Midpoint.X == Anchors.Centre.Midpoint.X;
+            wrappedLayout = isCentred
+                ? TextLayout.WrapEvenly(Characters, settings, width)
+                : new(Characters, settings, width);
             return wrappedLayout;
         }
     }
