@@ -38,6 +38,10 @@ public sealed class DialogInputTests : IDisposable
         Play(() => game.Click("Speech"), () => game.Click("Answer 2 of 2"));
 
     [Fact]
+    public void The_mouse_may_also_click_beside_the_bubble() =>
+        Play(ClickLowerLeftCorner, () => game.Click("Answer 2 of 2"));
+
+    [Fact]
     public void A_finger_taps_the_bubble_and_an_answer() =>
         Play(() => game.Tap("Speech"), () => game.Tap("Answer 2 of 2"));
 
@@ -67,6 +71,14 @@ public sealed class DialogInputTests : IDisposable
 
         game.Press(Key.Digit2).Play(0.1f);
         Assert.Equal("No?", Line);
+    }
+
+    static void ClickLowerLeftCorner()
+    {
+        SimulatedInput.MoveMouseTo(new(10, 10));
+        Frame.Step(0.02f);
+        SimulatedInput.Press(PointerButton.Left);
+        SimulatedInput.Release(PointerButton.Left);
     }
 
     /// <summary>Plays the dialogue to its end, with one way of going on and one of giving the second answer.</summary>

@@ -24,7 +24,7 @@ public sealed class DialogBox : UIObject
 
     readonly Image strip = new("kit/strip")
     {
-        Anchor = Anchors.StretchBottom, Height = StripHeight, Fit = Fit.Stretch, IsHitTarget = false, Active = false,
+        Anchor = Anchors.StretchBottom, Height = StripHeight, Fit = Fit.Stretch, Active = false,
     };
 
     double lastInputTime;
@@ -60,6 +60,7 @@ public sealed class DialogBox : UIObject
         var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
         frame.Add(new ToggleListenerGroupCanvasGroup([popUps], CombinationType.None) { turnOffAfter = false });
 
+        strip.Add(new StripReader(this));
         Add(strip);
         Add(frame);
         Place(speech, 72, 632);
@@ -184,6 +185,15 @@ public sealed class DialogBox : UIObject
         element.Anchor = Anchors.TopLeft;
         element.Offset = new(left, -top);
         frame.Add(element);
+    }
+
+    /// <summary>Lets the player read on with a click anywhere on the strip, not only on the bubble.</summary>
+    sealed class StripReader(DialogBox box) : Component, IClickHandler
+    {
+        void IClickHandler.OnPointerClick(PointerEvent e)
+        {
+            if (e.Button is PointerButton.Left && !box.isShopOpen()) box.View.ContinueLine();
+        }
     }
 
     /// <summary>
