@@ -36,18 +36,16 @@ public sealed unsafe class Texture : IDisposable
 
     readonly TextureFormat format;
     readonly bool isTiling, hasMipmaps;
-    SKBitmap? bitmap;                           // until the upload
-    SKBitmap[] mipmaps = [];                    // from level 1 on, until the upload
+    SKBitmap[] levels = [];                     // the bitmap and its mipmaps, until the upload
     GpuHandle? handle;
 
-    /// <summary>Creates a texture from an RGBA bitmap, which must stay alive until the upload.</summary>
+    /// <summary>Creates a texture from an RGBA bitmap, and takes ownership of it.</summary>
     public Texture(SKBitmap bitmap, bool isTiling = false, bool hasMipmaps = false)
         : this(bitmap.Width, bitmap.Height, TextureFormat.Colour)
     {
-        this.bitmap = bitmap;
         this.isTiling = isTiling;
         this.hasMipmaps = hasMipmaps;
-        if (hasMipmaps) mipmaps = [.. GenerateMipmaps(bitmap)];
+        levels = hasMipmaps ? [bitmap, .. GenerateMipmaps(bitmap)] : [bitmap];
     }
 
     /// <summary>Creates a mipmapped texture by rasterizing a vector picture at a height in pixels.</summary>
@@ -79,7 +77,7 @@ public sealed unsafe class Texture : IDisposable
     {
         handle?.Dispose();
         handle = null;
-        bitmap = null;
+        DisposeBitmaps();
     }
 
     /// <summary>Overwrites part of the texture with a bitmap, at a position in texels from the top left.</summary>
@@ -142,17 +140,21 @@ public sealed unsafe class Texture : IDisposable
         gl.ActiveTexture(TextureUnit.Texture0 + UploadUnit);
         gl.BindTexture(TextureTarget.Texture2D, created.Id);
 
-        UploadLevel(0, Width, Height, bitmap);
-        foreach (var (i, mipmap) in mipmaps.Index()) UploadLevel(i + 1, mipmap.Width, mipmap.Height, mipmap);
+        if (levels.Length == 0) UploadLevel(0, Width, Height, null);
+        foreach (var (i, level) in levels.Index()) UploadLevel(i, level.Width, level.Height, (void*)level.GetPixels());
         SetSamplerState();
-
-        // The GPU has its own copy now.
-        bitmap = null;
-        mipmaps = [];
+        DisposeBitmaps();                       // the GPU has its own copy now
         return created;
     }
 
-    void UploadLevel(int level, int width, int height, SKBitmap? source)
+    /// <summary>Frees the bitmaps at once: the garbage collector does not know how large they are.</summary>
+    void DisposeBitmaps()
+    {
+        foreach (var level in levels) level.Dispose();
+        levels = [];
+    }
+
+    void UploadLevel(int level, int width, int height, void* pixels)
     {
         var (internalFormat, pixelFormat, pixelType) = format switch
         {
@@ -160,7 +162,6 @@ public sealed unsafe class Texture : IDisposable
             TextureFormat.HighRangeColour => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat),
             _ => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt),
         };
-        void* pixels = source is null ? null : (void*)source.GetPixels();
         Gpu.Gl.TexImage2D(
             TextureTarget.Texture2D, level, internalFormat, (uint)width, (uint)height, 0,
             pixelFormat, pixelType, pixels);

@@ -76,10 +76,10 @@ static class Atlas
     static AtlasRegion Store(in RasterImage image)
     {
         var pixels = image.Pixels!;
-        if (image.IsLarge) return image.ToRegion(AddPage(new(new(pixels))), 0, 0);
-
         int x = 0, y = 0;
-        var page = pages.Find(page => page.TryPack(pixels, out x, out y));
+        var page = image.IsLarge
+            ? AddPage(new(new(pixels.Width, pixels.Height, TextureFormat.Colour)))
+            : pages.Find(page => page.TryPack(pixels, out x, out y));
         if (page is null)
         {
             page = AddPage(new(new(PageWidth, PageHeight, TextureFormat.Colour), new(PageWidth, PageHeight)));
