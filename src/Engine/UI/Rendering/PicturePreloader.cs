@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -103,6 +104,7 @@ public static class PicturePreloader
         int workerCount = Math.Max(1, Environment.ProcessorCount - CoresLeftFree);
         var options = new ParallelOptions { MaxDegreeOfParallelism = workerCount };
         Parallel.For(0, keys.Count, options, i => results[i] = (keys[i], RasterImage.Rasterize(keys[i])));
+        SKGraphics.PurgeResourceCache();        // the atlas keeps the images, so nobody needs what led to them
         return [.. results.OrderByDescending(static result => result.Image.Pixels?.Height)];
     }
 }
