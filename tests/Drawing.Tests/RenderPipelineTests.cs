@@ -177,6 +177,26 @@ public class RenderPipelineTests : DrawingTest
     }
 
     [Fact]
+    public void A_camera_that_gave_its_buffers_back_renders_the_same_image_again()
+    {
+        Spawn(WallRenderer());
+        Camera.Enabled = false;
+        Camera.Target!.ColourTextures[0].EnsureUploaded();
+        long bytesBefore = Gpu.TextureBytes;
+
+        Camera.Render();
+        var colour = Camera.Target.ReadPixel(32, 32);
+        Assert.NotEqual(Colour.Black, colour);
+        Assert.True(Gpu.TextureBytes > bytesBefore);
+
+        Camera.ReleaseBuffers();
+        Assert.Equal(bytesBefore, Gpu.TextureBytes);
+
+        Camera.Render();
+        Assert.Equal(colour, Camera.Target.ReadPixel(32, 32));
+    }
+
+    [Fact]
     public void A_target_of_size_zero_is_rendered_as_one_pixel()
     {
         Camera.Target = new(0, 0);

@@ -175,6 +175,9 @@ public sealed class Camera : Component
         view.RestartWarmUp();
     }
 
+    /// <summary>Frees the memory of the camera's buffers until it renders again.</summary>
+    public void ReleaseBuffers() => view.ReleaseTargets();
+
     /// <summary>
     /// Makes the camera redraw all static objects in the next frame. Call for changes that must show at once, because
     /// time-sliced rendering otherwise takes several frames to refresh them.
@@ -188,7 +191,7 @@ public sealed class Camera : Component
     }
 
     protected override void OnDisabled() => Active.Remove(this);
-    protected override void OnDestroyed() => view.ReleaseTargets();
+    protected override void OnDestroyed() => ReleaseBuffers();
 
     internal void Draw() => view.Draw(forceFullRedraw: false);
 

@@ -163,6 +163,8 @@ public sealed class OffScreenRenderer : Component
 
     protected override void OnLateUpdate() => _rendersThisFrame = 0;
 
+    protected override void OnDisabled() => _renderTextureCamera.ReleaseBuffers();
+
     protected override void OnDestroyed()
     {
         Stop();
