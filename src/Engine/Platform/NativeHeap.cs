@@ -12,6 +12,7 @@ public static unsafe class NativeHeap
     const int HugePageBytes = 2 * Megabyte;
     const int MaxMmapThreshold = 32 * Megabyte;     // the highest that mallopt accepts
     const int GrowthBytes = 256 * Megabyte;         // takes no memory before it is used
+    const int UsualGrowthBytes = 128 * 1024;        // glibc's default
 
     /// <summary>
     /// Makes the native heap use huge pages of 2 MB. With small pages, a start in software spends a tenth of its time
@@ -20,10 +21,10 @@ public static unsafe class NativeHeap
     internal static void UseHugePages() => CallIfSupported(GrowInHugePages);
 
     /// <summary>
-    /// Gives the free memory of native libraries back to the system. Otherwise the heap of every worker thread stays as
-    /// large as it has ever been. Can take tenths of a second, on any thread.
+    /// Gives the free memory of native libraries back to the system, and from then on lets their heaps shrink by
+    /// themselves. Call this after the start. Can take tenths of a second, on any thread.
     /// </summary>
-    public static void ReleaseFreeMemory() => CallIfSupported(static () => _ = malloc_trim(0));
+    public static void ReleaseFreeMemory() => CallIfSupported(ShrinkHeaps);
 
     static void CallIfSupported(Action tuneHeap)
     {
@@ -53,6 +54,13 @@ public static unsafe class NativeHeap
         // If the heap could not grow, the block lies elsewhere, and everything in between is not ours to change.
         bool isInHeap = length is > 0 and <= GrowthBytes + MaxMmapThreshold;
         if (isInHeap) _ = madvise(start, length, HugePageAdvice);       // a kernel without huge pages refuses
+    }
+
+    static void ShrinkHeaps()
+    {
+        // A heap keeps one step of growth when it shrinks, and every worker thread has a heap of its own.
+        _ = mallopt(TopPad, UsualGrowthBytes);
+        _ = malloc_trim(0);
     }
 
     [DllImport("libc")]
