@@ -142,17 +142,20 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Theory]
-    [InlineData(20, GamepadElement.DPadRight)]
-    [InlineData(7, GamepadElement.DPadLeft)]
-    [InlineData(3, GamepadElement.DPadUp)]
-    [InlineData(24, GamepadElement.DPadDown)]
-    public void The_focus_rests_at_the_edge_of_the_season(int day, GamepadElement direction)
+    [InlineData(20, GamepadElement.DPadRight, 21)]
+    [InlineData(7, GamepadElement.DPadLeft, 6)]
+    [InlineData(27, GamepadElement.DPadRight, 27)]
+    [InlineData(0, GamepadElement.DPadLeft, 0)]
+    [InlineData(3, GamepadElement.DPadUp, 3)]
+    [InlineData(24, GamepadElement.DPadDown, 24)]
+    public void The_focus_passes_from_week_to_week_and_rests_at_the_edge_of_the_season(
+        int day, GamepadElement direction, int next)
     {
         game.Press(gamepad, GamepadElement.DPadUp);
         Open();
         days[day].Navigatable.SetSelected();
         game.Play(0.1f).Press(gamepad, direction).Play(0.1f);
-        Assert.Equal(day, calendar.DateToShow.day);
+        Assert.Equal(next, calendar.DateToShow.day);
     }
 
     [Fact]

@@ -83,6 +83,9 @@ public abstract class JournalPage : UIObject
     /// <summary>Returns the element that gets the focus when the page opens, or null if none should have it.</summary>
     public virtual NavigatableElement? GetDefaultElement() => null;
 
+    /// <summary>Returns the element to which a direction moves the focus, or null for the nearest one there.</summary>
+    public virtual NavigatableElement? GetNextElement(MoveDirection direction) => null;
+
     /// <summary>Returns how many things on the page the player has not seen yet. Called in every frame.</summary>
     public virtual int CountNew() => 0;
 

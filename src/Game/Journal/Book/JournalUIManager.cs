@@ -27,8 +27,7 @@ public sealed class JournalUIManager : OverlayScreen
         CurrentPage = pages[0];
         focusGroup = new()
         {
-            resetLastOnDisable = true, onCancel = new(Close),
-            moveBehavior = new GetNextDirection { wrapAround = false },     // which would leave a week of the calendar
+            resetLastOnDisable = true, onCancel = new(Close), moveBehavior = new PageNavigation(this) { wrapAround = false },
         };
         Add(focusGroup);
         Add(new JournalHotkeys(this));
@@ -315,5 +314,13 @@ public sealed class JournalUIManager : OverlayScreen
         }
         index = 0;
         return false;
+    }
+
+    /// <summary>A navigation strategy that asks the open page, and otherwise picks the nearest element.</summary>
+    sealed class PageNavigation(JournalUIManager journal) : GetNextDirection
+    {
+        public override NavigatableBase? GetNextNavigatable(NavigationEventData data) =>
+            journal.CurrentPage.GetNextElement(NavigatableBase.CalculateMoveDirection(data.direction))
+                ?? base.GetNextNavigatable(data);
     }
 }

@@ -61,6 +61,15 @@ public sealed class CalendarPage : JournalPage
 
     public override NavigatableElement? GetDefaultElement() => days[Date.Today.day].Navigatable;
 
+    /// <summary>Returns the day before or after the focused one, also across the end of a week.</summary>
+    public override NavigatableElement? GetNextElement(MoveDirection direction)
+    {
+        int offset = direction switch { MoveDirection.Left => -1, MoveDirection.Right => 1, _ => 0 };
+        return offset != 0 && NavigatableBase.currentElement?.Object is DayDisplayCalendarMember focused
+            ? days.ElementAtOrDefault(focused.Day + offset)?.Navigatable
+            : null;
+    }
+
     static SmallText CreateWeekday(Date.WeekdayEnum weekday) => new(Text.Key($"{weekday}_Short"))
     {
         Size = new(94, 36), Align = Anchors.Centre, Weight = FontWeight.Bold, WordWrap = false, LargeFontSize = 29,
