@@ -21,6 +21,7 @@ public sealed class MapUIManager : LocalUIManager
     {
         corner = new()
         {
+            Below = new GetNextPlace { wrapAround = false, maxAngleDeviation = 90 },
             Children =
             [
                 new MoneyPlate(),
@@ -48,7 +49,8 @@ public sealed class MapUIManager : LocalUIManager
 
     /// <summary>
     /// How directions move the focus on the map: never around its edge, against the pressed way, sideways from place to
-    /// place, up from the topmost places into the screen's corner, and down from the lowest ones to the details.
+    /// place, up from the topmost places into the screen's corner, and down from the lowest ones to the details. Down
+    /// from the corner is always a place.
     /// </summary>
     public static NavigationBehavior MoveBehavior { get; } = new MapNavigation();
 
