@@ -14,7 +14,12 @@ public sealed class LocationUIManager : LocalUIManager
     static readonly Edges hudMargins = new(Left: 216, Top: 136, Right: 150, Bottom: 160);
 
     readonly ActionBar actionBar = new() { Anchor = Anchors.TopLeft, Offset = new(66, -578) };
-    readonly EffectColumn effectColumn = new() { Anchor = Anchors.TopRight, Offset = new(-74, -150) };
+    readonly EffectColumn effectColumn = new()
+    {
+        Anchor = Anchors.TopRight, Offset = new(-74, -150),
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(-200))],      // below the button prompts
+    };
+
     readonly ItemWheel itemWheel = new();
     readonly MoneyPlate money = new(showsGain: true);
     readonly ScriptableEvent cameraRequest = CMSManager.Get<ScriptableEvent>("event_RequestMoveCameraToBookshop");
