@@ -134,6 +134,7 @@ public sealed class RecommendationScreenTests : IDisposable
         using var gamepad = new SimulatedGamepad();
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight).Play(0.5f);
         Assert.NotNull(Manager.SelectedBook);
+        Assert.Contains("One wish is enough", GetShownWords());
         Assert.DoesNotContain("grants a wish", GetShownWords());
 
         var tooltip = GameHost.Find<RequestDifficultyDisplay>("Difficulty").Get<Tooltip>()!;
@@ -143,7 +144,9 @@ public sealed class RecommendationScreenTests : IDisposable
         Assert.Contains("grants a wish", GetShownWords());
 
         static string GetShownWords() => string.Join('\n',
-            World.GetAll<Label>(activeOnly: true).Select(static label => label.ShownText));
+            World.GetAll<Label>(activeOnly: true)
+                .Where(static label => label.EffectiveAlpha > 0)
+                .Select(static label => label.ShownText));
     }
 
     [Fact]

@@ -137,6 +137,7 @@ public sealed class RecommendationScreen : LocalUIManager
         recommendedBook.Clear();
         selectedBook.Clear();
         hint.Unfold(delay: FadeSeconds);
+        bubble.ShowsRule = false;
         buttons.ShowChoice();
     }
 
@@ -211,6 +212,7 @@ public sealed class RecommendationScreen : LocalUIManager
         if (hasBook) Tween.FinishAll(hint);
         hint.Active = !hasBook;
         selectedBook.Apply(position);
+        bubble.ShowsRule = hasBook;
         if (requestFrame is null) favourite.UpdateDisplay(Manager.request!, position?.GetProfile());
 
         // Where the keys or the gamepad take over from the pointer.

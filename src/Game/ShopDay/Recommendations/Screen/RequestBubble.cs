@@ -10,7 +10,7 @@ namespace Game;
 public sealed class RequestBubble : Image
 {
     const float MinWidth = 560, MaxWidth = 1340, Margin = 28;
-    const float DifficultyWidth = 380;
+    const float HeaderSpacing = 24, DifficultyWidth = 380;
 
     // Two lines, or three small ones. More would cover a selected book.
     const float TextHeight = 96, LargeUITextHeight = 116;
@@ -23,6 +23,8 @@ public sealed class RequestBubble : Image
         FontSize = 26, LargeFontSize = 30, Colour = UIColours.Warning, WordWrap = false, Grow = 1,
     };
 
+    readonly SmallText rule = new(Text.Key("Advice_Rule")) { FontSize = 24, LargeFontSize = 28, WordWrap = false };
+
     readonly Label dialogOutput = new BodyText
     {
         Name = "Words", FontSize = 29, MinFontSize = 24, LargeFontSize = 36, LineSpacing = -2, Align = Anchors.Left,
@@ -34,7 +36,10 @@ public sealed class RequestBubble : Image
         Offset = new(72, -30);
         Add(ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(-8)));
 
-        var header = new Row { Align = Anchors.Left, Spacing = 24, Children = [personName, Difficulty] };
+        var header = new Row
+        {
+            Align = Anchors.Left, Spacing = HeaderSpacing, Children = [personName, rule, Difficulty],
+        };
         Add(new Column
         {
             Anchor = Anchors.Fill, Padding = new(Margin, 14, Margin, 18), Spacing = 2, Align = Anchors.StretchTop,
@@ -44,12 +49,16 @@ public sealed class RequestBubble : Image
 
     public RequestDifficultyDisplay Difficulty { get; } = new();
 
+    /// <summary>Whether the bubble says beside the visitor's name what is asked of a book.</summary>
+    public bool ShowsRule { set => rule.Alpha = value ? 1 : 0; }
+
     /// <summary>Shows a request, and how hard it is to answer.</summary>
     public void ShowRequest(RecommendationRequest request)
     {
         var speaker = request.visitorTemplate?.visitorArchetype ?? request.source.archetype;
         personName.Text = speaker is null ? Text.None : Text.Computed(speaker.GetLocalizedName);
         Difficulty.Active = true;
+        rule.Active = true;
         Difficulty.UpdateDisplay(request);
         Say(request.description);
     }
@@ -58,6 +67,7 @@ public sealed class RequestBubble : Image
     public void ShowReply(RecommendationResult result)
     {
         Difficulty.Active = false;
+        rule.Active = false;
         Say(result.reply);
     }
 
@@ -77,7 +87,8 @@ public sealed class RequestBubble : Image
         dialogOutput.MaxSize = new(
             float.PositiveInfinity, SettingID.UpscaleUI.GetValue(false) ? LargeUITextHeight : TextHeight);
 
-        float headerWidth = personName.PreferredWidth + (Difficulty.Active ? DifficultyWidth : 0);
+        float headerWidth = personName.PreferredWidth;
+        if (Difficulty.Active) headerWidth += HeaderSpacing + rule.PreferredWidth + DifficultyWidth;
         float textWidth = MathF.Max(dialogOutput.PreferredWidth / FilledLines, headerWidth);
         Width = Math.Clamp(textWidth + 2 * Margin, MinWidth, MaxWidth);
 
