@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed class TutorialCard : Image
 {
-    const float NoteWidth = 500;
+    const float NoteWidth = 500, NarrowWidth = 420;
 
     readonly string textKey;
     readonly BodyText instruction = new() { FontSize = 26, Align = Anchors.Left };
@@ -48,6 +48,13 @@ public sealed class TutorialCard : Image
 
     /// <summary>Whether the card's step is waiting to be completed.</summary>
     public bool IsWanted { get; private set; }
+
+    /// <summary>Gives the card its usual width or less, and the height that its text needs then.</summary>
+    public void SetNarrow(bool isNarrow)
+    {
+        Width = isNarrow ? NarrowWidth : NoteWidth;
+        this.LayOut();
+    }
 
     /// <summary>Changes the text if the player has changed to another device.</summary>
     public void ShowDevice()

@@ -101,8 +101,6 @@ public sealed class TutorialNoteLayer : UIObject
     void Place(TutorialCard card)
     {
         bool isShown = card.Active;
-        if (!isShown) card.LayOut();
-
         space.Update();
         var reserved = target is null ? default : ReserveTarget();
         var size = new Vector2(card.Width, card.Height);
@@ -110,17 +108,32 @@ public sealed class TutorialNoteLayer : UIObject
         shownCard = card;
         if (isShown && !present.Overlaps(reserved) && space.IsFree(present, liesOnPanel)) return;
 
-        var near = target is null ? new(0, -Height / 2) : reserved.Centre;
-        liesOnPanel = false;
-        bool hasRoom = space.TryFind(size, near, reserved, coversPanels: false, out var place);
-        if (!hasRoom) liesOnPanel = hasRoom = space.TryFind(size, near, reserved, coversPanels: true, out place);
-
+        bool hasRoom = TryFindPlace(card, reserved, out var place);
         card.Active = hasRoom;
         card.Offset = place.Centre;
         if (!hasRoom || isShown) return;
 
         card.Unfold();
         UISounds.Play("sound_Popup");
+    }
+
+    /// <summary>Looks for room for a card, which becomes narrow where it has none at its usual width.</summary>
+    bool TryFindPlace(TutorialCard card, Rectangle reserved, out Rectangle place)
+    {
+        liesOnPanel = false;
+        if (TryFindPlace(card, isNarrow: false, reserved, out place)) return true;
+        if (TryFindPlace(card, isNarrow: true, reserved, out place)) return true;
+
+        liesOnPanel = true;
+        return TryFindPlace(card, isNarrow: false, reserved, out place)
+            || TryFindPlace(card, isNarrow: true, reserved, out place);
+    }
+
+    bool TryFindPlace(TutorialCard card, bool isNarrow, Rectangle reserved, out Rectangle place)
+    {
+        card.SetNarrow(isNarrow);
+        var near = target is null ? new(0, -Height / 2) : reserved.Centre;
+        return space.TryFind(new(card.Width, card.Height), near, reserved, liesOnPanel, out place);
     }
 
     void Hide()

@@ -57,6 +57,16 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
+    public void The_large_UI_has_room_for_the_note_on_advice_too()
+    {
+        using var gamepad = new SimulatedGamepad();
+        SettingID.UpscaleUI.TrySetValue(true);
+        game.GoTo("MarketSquare").OpenShop().UntilPhase(LocationStateType.VisitorPhase);
+        game.Press(gamepad, GamepadElement.DPadDown).AskForAdvice("visitor_ShoreLeave").Play(2);
+        Assert.Equal("note_Advice", ShownNote);
+    }
+
+    [Fact]
     public void The_first_stamp_on_the_seventh_morning_leads_to_the_journal_before_any_refused_step()
     {
         WakeOn(day: 6);

@@ -11,7 +11,7 @@ namespace Game;
 public sealed class RecommendationScreen : LocalUIManager
 {
     const float FadeSeconds = 0.25f;
-    const float HeadSize = 260;
+    const float HeadSize = 0.24f;               // of the visitor's head with some air, in screen heights
 
     // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
     const float GuardSeconds = 0.3f;
@@ -30,7 +30,7 @@ public sealed class RecommendationScreen : LocalUIManager
     readonly AdviceNote hint = new(
         "Hint", new Image("icons/hand") { Height = 72 },
         new BodyText(Text.Key("Advice_Hint")) { LargeFontSize = 34 });
-    readonly ReservedSpace head = new() { Size = new(HeadSize) };
+    readonly ReservedSpace head = new();
     readonly BookProfileSelectionDisplay selectedBook = new();
     readonly RecommendedBookDisplay recommendedBook = new();
     readonly PreviousFavoriteBookDisplay favourite = new() { Anchor = Anchors.BottomLeft, Offset = new(72, 34) };
@@ -152,6 +152,7 @@ public sealed class RecommendationScreen : LocalUIManager
     void ShowRequest()
     {
         requestFrame = null;
+        head.Size = new(HeadSize * Height);
         head.Offset = FindHead();
         bubble.ShowRequest(Manager.request!);
         favourite.UpdateDisplay(Manager.request!, Manager.SelectedBook?.GetProfile());
@@ -211,8 +212,8 @@ public sealed class RecommendationScreen : LocalUIManager
         if (hasBook || selectedBook.Active) UISounds.Play(hasBook ? "sound_BookOut" : "sound_BookIn");
         if (hasBook) Tween.FinishAll(hint);
         hint.Active = !hasBook;
-        selectedBook.Apply(position);
         bubble.ShowsRule = hasBook;
+        selectedBook.Apply(position);
         if (requestFrame is null) favourite.UpdateDisplay(Manager.request!, position?.GetProfile());
 
         // Where the keys or the gamepad take over from the pointer.
