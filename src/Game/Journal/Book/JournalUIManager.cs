@@ -27,7 +27,8 @@ public sealed class JournalUIManager : OverlayScreen
         CurrentPage = pages[0];
         focusGroup = new()
         {
-            resetLastOnDisable = true, onCancel = new(Close), moveBehavior = new PageNavigation(this) { wrapAround = false },
+            resetLastOnDisable = true, onCancel = new(Close),
+            moveBehavior = new PageNavigation(this) { wrapAround = false },
         };
         Add(focusGroup);
         Add(new JournalHotkeys(this));
