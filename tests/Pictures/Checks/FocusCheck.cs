@@ -5,8 +5,8 @@ namespace Game.Tests;
 
 /// <summary>
 /// Walks the focus of a screen with the D-pad. Whatever the mouse could click has to be in reach of the gamepad and to
-/// lead back, nothing else may get the focus, no step may wrap around onto a button that leaves the screen, and the
-/// legend may only name buttons that do something.
+/// lead back, nothing else may get the focus, no step may lead where nobody expects it, the legend may only name buttons
+/// that do something, and every list can be read to its end.
 /// </summary>
 sealed class FocusCheck : IScreenCheck
 {
@@ -32,9 +32,9 @@ sealed class FocusCheck : IScreenCheck
         Clock.Scale = 0;
         game.FrameSeconds = FrameSeconds;
 
-        ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
-        game.Play(2 * FrameSeconds);
-        var clickable = ClickTargets.Find();
+        // Another device would put back what the gamepad carries.
+        bool isCarrying = device is RealControllerType.Joystick && IDraggableSource.isDragging;
+        var clickable = isCarrying ? [] : FindClickable(game);
 
         ControllerManager.SetController(RealControllerType.Joystick);
         game.Play(2 * FrameSeconds);
@@ -50,5 +50,12 @@ sealed class FocusCheck : IScreenCheck
         Clock.Scale = timeScale;
         game.FrameSeconds = frameSeconds;
         return faults;
+    }
+
+    static List<SceneObject> FindClickable(GameHost game)
+    {
+        ControllerManager.SetController(RealControllerType.KeyboardAndMouse);
+        game.Play(2 * FrameSeconds);
+        return ClickTargets.Find();
     }
 }

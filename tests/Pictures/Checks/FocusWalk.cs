@@ -51,6 +51,8 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
         foreach (string element in lost) yield return $"{element} has no way back to {start}";
 
         foreach (string fault in elements.SelectMany(LegendCheck.FindFaults)) yield return fault;
+        GoTo(start.Value);                      // as a list may belong to what has the focus
+        foreach (string fault in ScrollCheck.FindFaults(game, gamepad, elements)) yield return fault;
 
         // The focus of a row is that of the controls in it.
         bool IsReached(SceneObject? target) =>
@@ -96,35 +98,13 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
             neighbours[place] = [.. directions.Select(direction => Step(place, direction))];
             foreach (var (direction, next) in directions.Zip(neighbours[place]))
             {
-                if (WrapsOntoExit(place, direction, next))
-                    faults.Add($"{direction} leads from {place} around the screen to {next}, which leaves it");
+                if (StepCheck.FindFault(place, direction, next) is { } fault)
+                    faults.Add($"{direction} leads from {place} to {next}, {fault}");
                 if (neighbours.TryAdd(next, [])) open.Enqueue(next);
             }
         }
         return faults;
     }
-
-    /// <summary>
-    /// Returns whether a step begins again at the other end of the screen, and there on a button that leaves it.
-    /// </summary>
-    static bool WrapsOntoExit(FocusPlace place, GamepadElement direction, FocusPlace next)
-    {
-        var offset = next.Element.GetViewportRect().Centre - place.Element.GetViewportRect().Centre;
-        float advance = direction switch
-        {
-            DPadUp => offset.Y,
-            DPadDown => -offset.Y,
-            DPadRight => offset.X,
-            _ => -offset.X,
-        };
-        return advance < 0 && IsExit(next.Element.Object);
-    }
-
-    /// <summary>Returns whether a control does what the cancel button does.</summary>
-    static bool IsExit(SceneObject target) =>
-        target is CustomizationExitButton
-        || target.GetInChildren<ButtonPrompt>()?.GetInChildren<Label>()?.Text.Name
-            == ActionRichTextTranslator.GetActionName(InputActionIds.UICancel);
 
     FocusPlace Step(FocusPlace place, GamepadElement direction)
     {

@@ -27,6 +27,13 @@ static class FurnishingPictures
         album.Take("Furnishing-Rename", after: 0.5f);
 
         game.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.5f);
+        GameHost.Find<UIObject>("item_JarOfHumbugs").Get<NavigatableElement>()!.SetSelected();
+        game.Press(gamepad, GamepadElement.South);
+        album.Take("Furnishing-Gamepad", after: 0.5f);
+
+        game.Press(gamepad, GamepadElement.South).Play(0.3f);
+        album.Take("Furnishing-Placed");
+        game.GoTo(SceneLoader.MAP_SCENE).GoTo(SceneLoader.CUSTOMIZATION_SCREEN_SCENE).Play(0.5f);
         ControllerManager.SetController(RealControllerType.Touch);
         game.Tap("property_Top").Play(0.5f).Tap("item_JarOfHumbugs");
         album.Take("Furnishing-Touch", after: 0.7f);

@@ -97,5 +97,6 @@ static class JournalPictures
         yesterday.ItemsGained.Add(CMSManager.Get<EquipableItem>("item_Globe"));
         yesterday.ItemsGained.Add(CMSManager.Get<EquipableItem>("item_Teapot"));
         statistics.Today.LocationsVisited = new();
+        statistics.Today.TryAddCharacter(CMSManager.Get<Character>("char_Pim"));      // more than the page has room for
     }
 }
