@@ -60,9 +60,12 @@ public sealed class JournalPageTests : IDisposable
         List<string> GetTexts() => page.GetAll<Label>().ConvertAll(static label => label.ShownText);
     }
 
-    [Fact]
-    public void A_new_stamp_stays_visible_if_the_player_closes_the_journal_before_it_comes_down()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_stamp_stays_visible_if_the_player_closes_the_journal_before_it_comes_down(bool isLargeUI)
     {
+        SettingID.UpscaleUI.TrySetValue(isLargeUI);
         var challenge = CMSManager.Get<Challenge>("challenge_SquareBelow");
         challenge.SetStampCollected();
         game.Play(0.5f).ConfirmPopUps();
@@ -79,6 +82,7 @@ public sealed class JournalPageTests : IDisposable
 
         var stamp = page.GetAll<Image>(activeOnly: true).Single(image => image.Picture == challenge.completedStamp);
         Assert.Equal(1, stamp.Alpha);
+        Assert.InRange(stamp.Width, 150, 200);
     }
 
     [Fact]

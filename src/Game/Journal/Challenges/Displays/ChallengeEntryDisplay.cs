@@ -21,8 +21,7 @@ public sealed class ChallengeEntryDisplay : PaperButton
     readonly ChallengeMark mark = new();
     readonly Image stampImage = new()
     {
-        Anchor = Anchors.Fill, Size = new(16), LocalAngles = new(0, 0, StampTilt), IsHitTarget = false,
-        Components = [ObjectAdjuster.ForMobileUI(new SetRectWidth(0), new SetRectHeight(0))],
+        Anchor = Anchors.Fill, LocalAngles = new(0, 0, StampTilt), IsHitTarget = false,
     };
     readonly NameText title = new() { FontSize = 30, LargeFontSize = 34 };
     readonly BodyText challengeText = new()
