@@ -33,6 +33,11 @@ public abstract class Player(GameHost game) : IDisposable
 
     protected GameHost Host => game;
 
+    /// <summary>Whether a dialogue is running, or its box has not gone yet.</summary>
+    static bool IsSomebodyTalking =>
+        DialogManager.IsDialogRunning
+        || CMSManager.Get<ScriptableConditionContainer>("condition_IsInteractionBlocked").isTrue;
+
     public static Player Create(PlayerDevice device, GameHost game) => device switch
     {
         PlayerDevice.Mouse => new MousePlayer(game),
@@ -121,7 +126,7 @@ public abstract class Player(GameHost game) : IDisposable
         if (offer is not { IsOpen: true }) return false;
 
         Accept(offer);
-        if (DialogManager.IsDialogRunning) return false;
+        if (IsSomebodyTalking) return false;
         if (RecommendationManager.Instance!.IsAwaitingAnswer)
         {
             game.Play(GlanceSeconds);
