@@ -77,8 +77,9 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
         return (isChoice ? target.GetInParents<LocalUIManager>() : target)?.GetInChildren<ButtonPrompt>() is not null;
     }
 
-    // A press on the line at the screen's foot works the doors, and a notice goes by itself.
-    static bool IsShortcut(SceneObject target) => target.Name is "DoorNotice" || target.Parent is PopUpUIManager;
+    // A press on the line at the screen's foot works the doors, one on the strip reads on, and a notice goes by itself.
+    static bool IsShortcut(SceneObject target) =>
+        target.Name is "DoorNotice" or "SpeechStrip" || target.Parent is PopUpUIManager;
 
     /// <summary>
     /// Visits every place, and returns the faults on the way: elements on which a mouse could not have been, and steps

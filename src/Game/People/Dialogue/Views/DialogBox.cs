@@ -22,7 +22,7 @@ public sealed class DialogBox : UIObject
     readonly UIObject speech = new("Speech") { Size = new(1196, 402), Active = false };
     readonly OptionListBubbles[] answers;
 
-    readonly Image strip = new("kit/strip")
+    readonly Image strip = new("kit/strip", "SpeechStrip")
     {
         Anchor = Anchors.StretchBottom, Height = StripHeight, Fit = Fit.Stretch, Active = false,
     };
