@@ -13,7 +13,7 @@ public sealed class RequestBubble : Image
     const float HeaderSpacing = 24, DifficultyWidth = 380;
 
     // Two lines, or three small ones. More would cover a selected book.
-    const float TextHeight = 96, LargeUITextHeight = 116;
+    const float TextHeight = 96, LargeUITextHeight = 138;
 
     const float FilledLines = 1.75f;            // the bubble is as narrow as it can be with this much text
     const float CharactersPerSecond = 110;
