@@ -7,12 +7,12 @@ namespace Game;
 /// <summary>A slip of paper above a sale bubble with a few words of the visitor's, as large as they need.</summary>
 public sealed class BarkCard : Image
 {
-    const float MaxWidth = 260, MaxLongWidth = 400;
+    const float MaxTextWidth = 224, MaxLongTextWidth = 364;
     const float MaxLinesHeight = 100;       // three lines; a longer text, such as a reply, makes the card wider
 
     static readonly Edges padding = new(Left: 18, Top: 10, Right: 18, Bottom: 12);
 
-    readonly BodyText label = new() { FontSize = 24, LineSpacing = -1, Align = Anchors.Left };
+    readonly BodyText label = new() { FontSize = 24, LineSpacing = -1, Align = Anchors.Centre };
 
     public BarkCard() : base("kit/bark", "Bark")
     {
@@ -28,13 +28,14 @@ public sealed class BarkCard : Image
     public void Show(Text text)
     {
         label.Text = text;
-        WrapAt(MaxWidth);
-        if (label.Height > MaxLinesHeight) WrapAt(MaxLongWidth);
+        WrapAt(MaxTextWidth);
+        if (label.Height > MaxLinesHeight) WrapAt(MaxLongTextWidth);
+        WrapAt(label.ShownLayout.Width);
     }
 
     void WrapAt(float width)
     {
-        label.MaxSize = new(width - padding.TotalSize.X, float.PositiveInfinity);
+        label.MaxSize = new(width, float.PositiveInfinity);
         LayOut();
     }
 }
