@@ -7,6 +7,8 @@ namespace Game.Tests;
 /// <summary>Base class of the simulated players who point at what they want.</summary>
 public abstract class PointerPlayer(GameHost game) : Player(game)
 {
+    const int MaxPressesOfOffer = 3;
+
     public override void Press(UIObject element)
     {
         var centre = element.Canvas!.CanvasToScreen(element.LocalToCanvas(element.Rectangle.Centre));
@@ -55,13 +57,12 @@ public abstract class PointerPlayer(GameHost game) : Player(game)
 
     protected override void Accept(OfferView offer)
     {
-        UIObject target = offer.IsLarge ? offer.LargeCard.GetAll<TextButton>()[0] : offer.SmallButton;
-        var point = Host.WaitForRestingCentre(target);
-        Press(point);
-
-        // The offer may have made way for a neighbour just then.
-        bool hasMissed = offer.IsOpen && !RecommendationManager.Instance!.IsAwaitingAnswer;
-        if (hasMissed && Host.WaitForRestingCentre(target) != point) Accept(offer);
+        // A press goes past an offer that makes way for a neighbour just then.
+        for (int i = 0; i < MaxPressesOfOffer && offer.IsOpen && !RecommendationManager.Instance!.IsAwaitingAnswer; i++)
+        {
+            UIObject target = offer.IsLarge ? offer.LargeCard.GetAll<TextButton>()[0] : offer.SmallButton;
+            Press(Host.WaitForRestingCentre(target));
+        }
     }
 
     protected override void PointAt(BookInShelf book) => Press(book.GetScreenPoint());

@@ -65,6 +65,9 @@ public sealed partial class Visitor : AnimatedCharacter
     /// <summary>The share of the day's visitors that entered the shop before this one, from 0 to 1.</summary>
     public float NormalizedVisitorIndex { get; set; }
 
+    /// <summary>Whether the visitor has come up the steps and not left yet.</summary>
+    public bool IsInShop => recommendationState is not null;
+
     /// <summary>Whether the visitor is done with the shop and on the way out of sight.</summary>
     public bool HasLeftShop { get; private set; }
 
@@ -140,7 +143,6 @@ public sealed partial class Visitor : AnimatedCharacter
         OnVisitorEnteredShop.InvokeSafely(Template, this);
         recommendationState = RecommendationManager.GetRecommendationStateToggle();
         recommendationState.OnStateChanged += OnRecommendationStateChanged;
-        SetNavigatable(false);
 
         // Somebody may also come on a day for which nobody was planned.
         int expected = Location.VisitorsToday;
@@ -154,7 +156,6 @@ public sealed partial class Visitor : AnimatedCharacter
         OnThisVisitorLeftShop.InvokeSafely(this);
         OnVisitorLeftShop.InvokeSafely(Template, this);
         StopWatchingRecommendations();
-        SetNavigatable(true);
     }
 
     void StopWatchingRecommendations()
@@ -162,8 +163,6 @@ public sealed partial class Visitor : AnimatedCharacter
         recommendationState?.OnStateChanged -= OnRecommendationStateChanged;
         recommendationState = null;
     }
-
-    void SetNavigatable(bool isNavigatable) => Object.GetInChildren<NavigatableBase>()?.IsNavigatable = isNavigatable;
 
     void OnRecommendationStateChanged(bool isOn)
     {

@@ -95,7 +95,7 @@ public static class VisitorBody
         {
             collider = capsule,
             onSubmit = new(greeting.OnClicked),
-            navigatableConditional = static () => !DialogManager.IsDialogRunning,
+            navigatableConditional = IsInReach,
             InteractionInfo = new()
             {
                 SubmitVerb = Text.Key("Greeting_Verb"), CancelVerb = Text.None, ShowInOutline = true,
@@ -107,5 +107,9 @@ public static class VisitorBody
             Components = [capsule, heightAdjust, focus, new SelectableObject(), greeting],
             Children = [new("bubble anchor") { Components = [new SetToBonePositionOnEnable(), bubble] }],
         });
+
+        // The focus passes over those in the shop, where it is for the offers.
+        bool IsInReach() =>
+            !DialogManager.IsDialogRunning && (!visitor.IsInShop || ControllerManager.IsUsingPointer);
     }
 }
