@@ -11,7 +11,7 @@ public sealed class DialogBox : UIObject
 {
     const int MaxAnswers = 4;
     const float StripHeight = 300, StripSeconds = 0.18f;
-    const float AnswerRight = 1844, LastAnswerMiddle = 984, AnswerPitch = 102;
+    const float AnswerRight = 1844, LastAnswerMiddle = 984, AnswerPitch = 106;
 
     // A script that goes on by itself waits this long at most before the player can act elsewhere.
     const float InputHoldSeconds = 0.25f;

@@ -15,15 +15,18 @@ public sealed class DialogResponseBubble : PaperButton
     const float BubbleDelay = 0.1f;                             // after the blob
 
     // With the focus the bubble is larger than at rest, and the blob smaller.
-    const float FocusedScale = 1 / 0.8f, FocusedBlobScale = 0.1f / 0.17f, FocusSeconds = 0.25f;
+    const float FocusedBlobScale = 0.1f / 0.17f, FocusSeconds = 0.25f;
+    const float FontSize = 27, MinFontSize = 24;
 
     const float PunchStrength = 0.06f, PunchSeconds = 0.2f;
     const float BobHeight = 4, BobSeconds = 0.8f, BlobBobSeconds = 0.6f;
     const int PunchSwings = 2;
     const string TransformAnimation = "BubbleTransform";
 
-    /// <summary>The size of an answer without the focus, in canvas units.</summary>
-    public static readonly Vector2 BubbleSize = new(448, 78);
+    // In the large UI an answer grows only a little, because all of them have to be read before one is chosen.
+    static readonly Vector2 normalSize = new(448, 78);
+    static readonly Vector2 largeUISize = normalSize * 1.2f;
+    static readonly Vector2 focusedSize = normalSize / 0.8f;
 
     static readonly int[] hotkeys =
     [
@@ -44,7 +47,7 @@ public sealed class DialogResponseBubble : PaperButton
     readonly int index;
     readonly ButtonPrompt keyPrompt;
     readonly ButtonPrompt submitPrompt = CreatePrompt(InputActionIds.UISubmit);
-    readonly Image content = new(atRest, "Content") { Size = BubbleSize, IsHitTarget = false };
+    readonly Image content = new(atRest, "Content") { IsHitTarget = false };
     readonly SpriteAnimator spriteAnimator;
 
     readonly Image blob = new("kit/answer-blob", "Blob")
@@ -54,12 +57,12 @@ public sealed class DialogResponseBubble : PaperButton
 
     readonly Label label = new NameText
     {
-        Name = "Text", Anchor = Anchors.Fill, Size = new(-92, -10), Offset = new(-22, 2), Align = Anchors.Left,
-        FontSize = 27, MinFontSize = 24, LineSpacing = -4,
+        Name = "Text", Anchor = Anchors.Fill, Align = Anchors.Left, LineSpacing = -4,
     };
 
     Tween? growth, bob, blobBob, stay;
     float focus;                                // from 0 (at rest) to 1
+    Vector2 sizeAtRest;
     bool _wasClicked, _hasAppeared, isFocused;
 
     /// <param name="index">The answer's place in its list, from the top.</param>
@@ -67,7 +70,6 @@ public sealed class DialogResponseBubble : PaperButton
     public DialogResponseBubble(int index, int count) : base($"Answer {index + 1} of {count}")
     {
         this.index = index;
-        Size = BubbleSize;
         Pivot = new(1, 0.5f);
         Active = false;
         content.Add(label);
@@ -82,6 +84,7 @@ public sealed class DialogResponseBubble : PaperButton
         Add(new DeviceListener(this));
         keyPrompt = content.Add(CreatePrompt(hotkeys[index]));
         Add(new HotkeySubmitBehaviour(hotkeys[index]));
+        Add(new GenericConditionListener(new MobileUICondition()) { onValueChanged = SetSizeAtRest });
     }
 
     /// <summary>Raised when the player turns to the answer, turns away from it, and chooses it.</summary>
@@ -158,7 +161,7 @@ public sealed class DialogResponseBubble : PaperButton
 
     protected override void DrawAllStates(UIBatcher batcher)
     {
-        var focusedRectangle = new Rectangle(Rectangle.BottomLeft, Rectangle.Size * FocusedScale);
+        var focusedRectangle = new Rectangle(Rectangle.BottomLeft, focusedSize);
         foreach (var picture in (Picture[])[atRest, focused, .. transformation])
         {
             batcher.Draw(picture, Rectangle, Colour.White);
@@ -253,12 +256,25 @@ public sealed class DialogResponseBubble : PaperButton
         (isFocused ? select : deselect).InvokeSafely(this);
     }
 
+    void SetSizeAtRest(bool isLargeUI)
+    {
+        sizeAtRest = isLargeUI ? largeUISize : normalSize;
+        content.Size = sizeAtRest;
+
+        float textScale = sizeAtRest.Y / normalSize.Y;
+        label.FontSize = FontSize * textScale;
+        label.MinFontSize = MinFontSize * textScale;
+        label.Size = new Vector2(-92, -10) * textScale;         // leaves room for the prompt at the right
+        label.Offset = new Vector2(-22, 2) * textScale;
+        SetFocus(focus);
+    }
+
     /// <summary>Gives bubble and blob their sizes between those at rest (0) and with the focus (1).</summary>
     void SetFocus(float amount)
     {
         focus = amount;
-        float scale = float.Lerp(1, FocusedScale, amount);
-        Size = BubbleSize * scale;
+        float scale = float.Lerp(1, focusedSize.Y / sizeAtRest.Y, amount);
+        Size = sizeAtRest * scale;
         content.LocalScale = new(scale);
         blob.LocalScale = new(float.Lerp(1, FocusedBlobScale, amount));
     }
