@@ -22,6 +22,16 @@ public sealed class ShopPage : JournalPage
     readonly ItemStatsDisplay items;
     readonly BoostedAttributeNote note = new();
 
+    readonly Row explainPrompt = new()
+    {
+        Spacing = 14, Align = Anchors.Right, Active = false,
+        Children =
+        [
+            new ButtonPrompt(InputActionIds.UISubmit),
+            new SmallText(Text.Key("Journal_Explain_Things")) { LargeFontSize = 30, WordWrap = false },
+        ],
+    };
+
     public ShopPage(ShopPageTemplate template) : base(template)
     {
         items = new(template.itemAttribute);
@@ -37,11 +47,15 @@ public sealed class ShopPage : JournalPage
                 new UIObject
                 {
                     Size = new(ColumnWidth, 540),
-                    Children = [new PageHeading(Text.Key("Journal_In_Wagon")) { Anchor = Anchors.TopLeft }, items],
+                    Children =
+                    [
+                        new PageHeading(Text.Key("Journal_In_Wagon"), explainPrompt) { Anchor = Anchors.TopLeft }, items,
+                    ],
                 },
                 note,
             ],
         }, 0, PageHeading.Top);
+        Add(new PromptUpdater(explainPrompt));
     }
 
     public override JournalPageType PageType => JournalPageType.Stats;
@@ -54,4 +68,12 @@ public sealed class ShopPage : JournalPage
     }
 
     public override NavigatableElement? GetDefaultElement() => properties.GetFirst();
+
+    /// <summary>Shows the prompt while the submit button explains the items, one after the other.</summary>
+    sealed class PromptUpdater(Row prompt) : Component
+    {
+        protected override void OnUpdate() => prompt.Active =
+            !ControllerManager.IsUsingPointer
+            && NavigatableBase.currentElement.Alive?.Object is BoostedAttributeDisplay;
+    }
 }
