@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Framework;
 
 /// <summary>A navigation strategy of a group that picks its default member.</summary>
@@ -74,22 +76,34 @@ public class LowestPriorityElement : NavigationBehavior
         for (int i = 0; i < NavigatableBase.CurrentlyAvailable.Count; i++)
         {
             var element = NavigatableBase.CurrentlyAvailable[i];
-            bool isLower = lowest is null || element.Priority < lowest.Priority;
-            if (isLower && element != data.origin && ShouldBeConsidered(element)) lowest = element;
+            bool isFirst = lowest is null || IsBefore(element, lowest);
+            if (isFirst && element != data.origin && ShouldBeConsidered(element)) lowest = element;
         }
 
         return lowest;
     }
+
+    /// <summary>Returns whether an element is picked rather than one that was enabled earlier.</summary>
+    protected virtual bool IsBefore(NavigatableElement element, NavigatableElement earlier) =>
+        element.Priority < earlier.Priority;
 }
 
 /// <summary>
-/// A navigation strategy that picks the element on the screen with the lowest priority, to rescue a focus that has left
-/// the screen.
+/// A navigation strategy that picks the element on the screen with the lowest priority, the nearest to the middle on a
+/// tie. It rescues a focus that has left the screen.
 /// </summary>
 public sealed class LowestPriorityElementOnScreen : LowestPriorityElement
 {
     protected override bool ShouldBeConsidered(NavigatableBase candidate) =>
         base.ShouldBeConsidered(candidate) && candidate is NavigatableElement { IsOnScreen: true };
+
+    protected override bool IsBefore(NavigatableElement element, NavigatableElement earlier) =>
+        element.Priority == earlier.Priority
+            ? GetDistanceToMiddle(element) < GetDistanceToMiddle(earlier)
+            : base.IsBefore(element, earlier);
+
+    static float GetDistanceToMiddle(NavigatableElement element) =>
+        Vector2.Distance(element.GetViewportRect().Centre, new(0.5f));
 }
 
 /// <summary>
