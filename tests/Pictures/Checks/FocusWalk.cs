@@ -78,8 +78,11 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
     }
 
     // A press on the line at the screen's foot works the doors, one on the strip reads on, and a notice goes by itself.
+    // Only a pointer greets whoever is in the shop, where the focus is for the offers.
     static bool IsShortcut(SceneObject target) =>
-        target.Name is "DoorNotice" or "SpeechStrip" || target.Parent is PopUpUIManager;
+        target.Name is "DoorNotice" or "SpeechStrip"
+        || target.Parent is PopUpUIManager
+        || target.Parent?.Get<Visitor>() is { IsInShop: true };
 
     /// <summary>
     /// Visits every place, and returns the faults on the way: elements on which a mouse could not have been, and steps
