@@ -6,7 +6,7 @@ namespace Year;
 
 /// <summary>
 /// Stocks for the place, goes where the day promises most, keeps a third more books than the shelves hold, and saves
-/// for pitches and bookcases. Learns from wrong answers.
+/// for pitches and bookcases.
 /// </summary>
 sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : YearPlayer(game, mouse, random)
 {
@@ -16,8 +16,6 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
     const float MarksOfLastGoal = 100;          // shared by all goals of the year that are left
     const int DaysBetweenVisits = 2;            // where the journal has something open
     const int Reserve = 60;                     // marks that are kept for fees and books
-
-    readonly HashSet<string> givenAnswers = [];
 
     protected override PurchasableObjectInstance? ChooseOffer(List<PurchasableObjectInstance> offers)
     {
@@ -62,19 +60,6 @@ sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : 
         var choices = books.FindAll(book => Rate(book) == (shallFit, shallFit && shallDelight));
         if (choices.Count == 0) choices = books.FindAll(book => Rate(book).Fits == shallFit);
         return choices.Count == 0 ? null : Pick(choices);
-    }
-
-    /// <summary>Gives no answer twice to the questions of the case, which come back until they are solved.</summary>
-    protected override DialogResponseBubble ChooseAnswer(List<DialogResponseBubble> answers)
-    {
-        if (DialogManager.Instance!.dialogueRunner.CurrentNodeName != "Isolde_Case") return base.ChooseAnswer(answers);
-
-        var newAnswers = answers.FindAll(answer => !givenAnswers.Contains(GetText(answer)));
-        var choice = Pick(newAnswers.Count > 0 ? newAnswers : answers);
-        givenAnswers.Add(GetText(choice));
-        return choice;
-
-        static string GetText(DialogResponseBubble answer) => answer.GetAll<NameText>()[0].ShownText;
     }
 
     static (bool Fits, bool Delights) Rate(BookInShelf book)

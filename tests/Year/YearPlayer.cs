@@ -16,6 +16,7 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
     const double ChanceOfAction = 0.05;
     const int StartingMoney = 20;
 
+    readonly HashSet<string> givenAnswers = [];
     int spentOnThings;
 
     /// <summary>Called on the map in the morning, and again after each errand, where the game can be left.</summary>
@@ -39,6 +40,19 @@ abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Sho
 
     /// <summary>Returns how much the player wants one more book of a genre on the shelves.</summary>
     protected abstract float GetNeed(Genre genre, int shelved, LocationTemplate place);
+
+    /// <summary>Gives no answer twice to the questions of the case, which come back until they are solved.</summary>
+    protected override DialogResponseBubble ChooseAnswer(List<DialogResponseBubble> answers)
+    {
+        if (DialogManager.Instance!.dialogueRunner.CurrentNodeName != "Isolde_Case") return base.ChooseAnswer(answers);
+
+        var newAnswers = answers.FindAll(answer => !givenAnswers.Contains(GetText(answer)));
+        var choice = Pick(newAnswers.Count > 0 ? newAnswers : answers);
+        givenAnswers.Add(GetText(choice));
+        return choice;
+
+        static string GetText(DialogResponseBubble answer) => answer.GetAll<NameText>()[0].ShownText;
+    }
 
     /// <summary>Sets off what waits for the player in the shop, such as a desk bell.</summary>
     protected override void OnMoved()
