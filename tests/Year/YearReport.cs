@@ -18,11 +18,12 @@ sealed class YearReport(string player, TextWriter output)
     public void Add(int seed, YearResult run)
     {
         runs.Add(run);
-        string ending = run.DayOfEnding is { } day ? $"the village unfolded on day {day}" : "no ending";
-        output.WriteLine($"{player} {seed}: {run.Seconds:0} s, {ending}");
+        bool hasMissedEnding = run.DayOfEnding is null && run.Figures.ContainsKey(Date.DAYS_PER_YEAR);
+        string ending = hasMissedEnding ? ", no ending" : "";
+        if (run.DayOfEnding is { } day) ending = $", the village unfolded on day {day}";
+        output.WriteLine($"{player} {seed}: {run.Seconds:0} s{ending}");
         foreach (string fault in run.Faults) output.WriteLine($"    {fault}");
 
-        bool hasMissedEnding = run.DayOfEnding is null && run.Figures.ContainsKey(Date.DAYS_PER_YEAR);
         IsFaultless &= run.Faults.Count == 0 && !hasMissedEnding;
     }
 

@@ -30,11 +30,7 @@ public sealed class LoadingScreenView : SolidRectangle
         const int HopsPerLoop = 12;
         const float HalfPathLength = 260, HopHeight = 34, GroundY = -38;
 
-        const int MaxFirstTitle = 1000;     // more than there are
-
-        [CarriedOver("the loading screen continues across a restart")]
-        static int titleVariant = Rng.PresentationSource.Next(MaxFirstTitle);
-
+        [CarriedOver("the loading screen continues across a restart")] static int titleVariant = Rng.Wording();
         [CarriedOver("the loading screen continues across a restart")] static float loopProgress;
 
         Tween? loop;
