@@ -22,7 +22,7 @@ if (args is ["Loudness"])
 {
     await CMSManager.BuildCMSTree();
     var recordings = await SoundRecorder.RecordMusicOfPlaces();
-    foreach (var (place, recording) in recordings) Save($"music_{place}", recording);
+    foreach (var (name, recording) in recordings) Save(name, recording);
 
     double[] loudness = [.. recordings.Values.Select(static recording => LoudnessMeter.Measure(recording))];
     Console.WriteLine($"difference {loudness.Max() - loudness.Min():0.0} LU");

@@ -29,10 +29,10 @@ public class SoundContentTests : GameTest
     public async Task Every_short_sound_of_the_game_is_audible_and_neither_clips_nor_clicks()
     {
         await CMSManager.BuildCMSTree();
-        var clips = CMSManager.GetAtomsOfType<AudioEffect>().SelectMany(effect => GetClips(effect.audioClipProvider));
-        foreach (var clip in clips.Where(clip => !clip!.IsLarge))
+        var clips = CMSManager.GetAtomsOfType<AudioEffect>().SelectMany(static effect => SoundRecorder.GetClips(effect.audioClipProvider));
+        foreach (var clip in clips.Where(static clip => !clip.IsLarge))
         {
-            float[] samples = await SoundRecorder.Record(clip!);
+            float[] samples = await SoundRecorder.Record(clip);
             Assert.True(Peak(samples) is > 0.01f and < 0.7f, $"{clip} reaches {Peak(samples)}");
             Assert.True(Math.Abs(samples[0]) < 0.05f && Math.Abs(samples[^1]) < 0.001f, $"{clip} clicks at an end");
             Assert.True(ClickDetector.Find(samples) is [], $"{clip} clicks");
@@ -46,19 +46,12 @@ public class SoundContentTests : GameTest
         var recordings = await SoundRecorder.RecordMusicOfPlaces();
         double[] loudness = [.. recordings.Values.Select(static recording => LoudnessMeter.Measure(recording))];
         Assert.InRange(loudness.Max() - loudness.Min(), 0, 2);
-        foreach (var (place, recording) in recordings)
+        foreach (var (name, recording) in recordings)
         {
-            Assert.True(Peak(recording) < 0.8f, $"the music of {place} reaches {Peak(recording)}");
-            Assert.True(ClickDetector.Find(recording) is [], $"the music of {place} clicks");
+            Assert.True(Peak(recording) < 0.8f, $"{name} reaches {Peak(recording)}");
+            Assert.True(ClickDetector.Find(recording) is [], $"{name} clicks");
         }
     }
-
-    static IEnumerable<SoundClip?> GetClips(IAudioClipProvider provider) => provider switch
-    {
-        RandomClipProvider random => random.clips,
-        ConditionalPriorityClipProvider choice => choice.clips.SelectMany(entry => GetClips(entry.AudioClipProvider)),
-        _ => [((SingleClipProvider)provider).clip],
-    };
 
     static float Peak(float[] samples) => samples.Max(MathF.Abs);
 }

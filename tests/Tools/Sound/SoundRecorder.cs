@@ -26,17 +26,25 @@ public static class SoundRecorder
         return samples;
     }
 
-    /// <summary>Renders and records the music of every place, at the level at which the game plays it.</summary>
+    /// <summary>Returns all clips among which a provider chooses.</summary>
+    public static IEnumerable<SoundClip> GetClips(IAudioClipProvider provider) => provider switch
+    {
+        RandomClipProvider random => random.clips.OfType<SoundClip>(),
+        ConditionalPriorityClipProvider choice => choice.clips.SelectMany(entry => GetClips(entry.AudioClipProvider)),
+        _ => [((SingleClipProvider)provider).clip!],
+    };
+
+    /// <summary>
+    /// Renders and records the music of every place in all its forms, at the level at which the game plays it.
+    /// </summary>
     public static async Task<Dictionary<string, float[]>> RecordMusicOfPlaces()
     {
-        var music = GameScenes.Places.ToDictionary(place => place, place => GetClip($"music_{place}"));
-        await Task.WhenAll(music.Values.Select(static clip => clip.Load()));
+        SoundClip[] music = [.. GameScenes.Places.SelectMany(static place =>
+            GetClips(CMSManager.Get<AudioEffect>($"music_{place}").audioClipProvider))];
+        await Task.WhenAll(music.Select(static clip => clip.Load()));
 
         Dictionary<string, float[]> recordings = [];
-        foreach (var (place, clip) in music) recordings[place] = await Record(clip);
+        foreach (var clip in music) recordings[clip.Name] = await Record(clip);
         return recordings;
-
-        static SoundClip GetClip(string effect) =>
-            ((SingleClipProvider)CMSManager.Get<AudioEffect>(effect).audioClipProvider).clip!;
     }
 }

@@ -37,7 +37,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         if (!IDraggableSource.isDragging) return;
 
         item.PlaceAt(slotReference);
-        UISounds.Play("sound_BookIn");          // takes over from the drop
+        UISounds.Play("sound_ThingDown");
         onItemPlaced.Invoke();
         slotDisplay.UpdateSlotDisplay();
         _ispreviewing = false;
@@ -54,7 +54,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         if (item is null) return;
 
         item.RemoveFrom(slotReference);
-        UISounds.Play("sound_Back");
+        UISounds.Play("sound_ThingUp");
     }
 
     protected override void OnCreated()

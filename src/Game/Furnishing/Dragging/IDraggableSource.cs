@@ -47,7 +47,7 @@ public interface IDraggableSource
 
         currentSource = this;
         if (currentlySelectedItem != item) Select();
-        UISounds.Play("sound_BookOut");
+        UISounds.Play("sound_ThingUp");
         onItemDragged?.Invoke();
         item.BeginDrag();
         onDraggingChanged?.Invoke();
@@ -109,7 +109,7 @@ public interface IDraggableSource
 
     private static void EndDrag(EquipableItem item)
     {
-        UISounds.Play("sound_Back");
+        UISounds.Play("sound_ThingDown");
         item.EndDrag();
     }
 

@@ -73,7 +73,7 @@ public sealed class UISlotDragControllerJoystick(IDraggableSource target) : Drag
     {
         if (target.myItem is not { IsPlaced: true } item) return;
 
-        UISounds.Play("sound_Back");
+        UISounds.Play("sound_ThingUp");
         item.RemoveFromAllSlots();
     }
 

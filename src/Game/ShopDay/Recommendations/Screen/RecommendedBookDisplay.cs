@@ -40,7 +40,7 @@ public sealed class RecommendedBookDisplay : AdviceNote
 
         stamp.Active = false;
         this.Unfold();
-        stampWait = Tween.Run(rays, StampDelay, static _ => { }, done: BringStampDown);
+        stampWait = Tween.Run(rays, StampDelay, static _ => { }, done: () => BringStampDown(result));
     }
 
     /// <summary>Fills the note in for a result, in the current language. Returns false if it has no book.</summary>
@@ -70,9 +70,16 @@ public sealed class RecommendedBookDisplay : AdviceNote
         batcher.Draw("kit/stamp-teal", stamp.Rectangle, Colour.White);
     }
 
-    void BringStampDown()
+    static string GetStampSound(RecommendationResult result) => result switch
+    {
+        { emotion: RecommendationResultEmotion.Excited } => "sound_AdvicePerfect",
+        { sucess: true } => "sound_AdviceSold",
+        _ => "sound_AdviceRefused",
+    };
+
+    void BringStampDown(RecommendationResult result)
     {
         stamp.StampDown();
-        UISounds.Play("sound_Stamp");
+        UISounds.Play(GetStampSound(result));
     }
 }
