@@ -98,12 +98,12 @@ public static class Mixer
     /// <summary>Starts to render the clips of all sounds that are playing, unless they have been rendered.</summary>
     internal static void LoadPlayingClips()
     {
-        foreach (var playback in playbacks) playback.Owner?.Clip?.Load();
+        foreach (var playback in playbacks) playback.Owner?.Clip?.Load(playback.Frame);
     }
 
     /// <summary>Starts a sound in a free slot, and returns the slot. It belongs to the sound until that ends.</summary>
-    /// <param name="delay">Seconds of silence before the clip starts.</param>
-    internal static Playback Play(Voice voice, SoundClip clip, float delay)
+    /// <inheritdoc cref="Playback.Start"/>
+    internal static Playback Play(Voice voice, SoundClip clip, float delay, int frame)
     {
         var playback = Array.Find(playbacks, static slot => slot.Owner is null);
         if (playback is null)
@@ -112,7 +112,7 @@ public static class Mixer
             playbacks = [.. playbacks, playback];
         }
 
-        playback.Start(voice, clip, delay);
+        playback.Start(voice, clip, delay, frame);
         return playback;
     }
 

@@ -18,6 +18,9 @@ sealed class Playback
     StereoGain gain;
     volatile bool isPaused, isReleased;
 
+    /// <summary>How far into its clip the sound is, in sample frames.</summary>
+    public int Frame => (int)position;
+
     /// <summary>The audio source whose sound the slot plays, or null while the slot is free.</summary>
     public Voice? Owner => owner;
 
@@ -25,12 +28,14 @@ sealed class Playback
 
     /// <summary>Starts a sound in this mixer slot, which must be free.</summary>
     /// <param name="delay">Seconds of silence before the clip starts.</param>
-    public void Start(Voice voice, SoundClip clip, float delay)
+    /// <param name="frame">The sample frame of the clip at which it starts.</param>
+    public void Start(Voice voice, SoundClip clip, float delay, int frame)
     {
         this.clip = clip;
         delayFrames = Mixer.ToFrames(delay);
-        position = 0;
-        hasStarted = hasLooped = hasEnded = false;
+        position = frame;
+        hasStarted = frame > 0;                 // in the middle of its waveform it would click, so it fades in
+        hasLooped = hasEnded = false;
         isPaused = isReleased = false;
         gain = default;
         owner = voice;
@@ -99,23 +104,28 @@ sealed class Playback
         hasStarted = true;
 
         var gainStep = (targetGain - gain) * (1f / (frames - silentFrames));
-        MixClipInto(voice, group.GetInput(frames)[(silentFrames * 2)..], gainStep);
-        gain = targetGain;
+        bool isRendered = MixClipInto(voice, group.GetInput(frames)[(silentFrames * 2)..], gainStep);
+        bool willFadeIn = !isRendered && position > 0;
+        gain = willFadeIn ? default : targetGain;
     }
 
-    void MixClipInto(Voice voice, Span<float> output, StereoGain gainStep)
+    /// <summary>
+    /// Adds the clip's samples from the play position on. Returns false if the worker thread has not rendered enough.
+    /// </summary>
+    bool MixClipInto(Voice voice, Span<float> output, StereoGain gainStep)
     {
         float pitch = voice.Pitch;
-        if (pitch <= 0 || clip.Samples is not { } samples) return;
+        if (pitch <= 0) return true;
+        if (clip.Samples is not { } samples) return false;
 
         while (output.Length > 0)
         {
             LoopOrEnd(voice);
-            if (hasEnded) return;
+            if (hasEnded) return true;
 
-            int playableFrames = OutputFramesUntil(Math.Min(GetEndFrame(voice), samples.AvailableFrames));
+            int playableFrames = OutputFramesUntil(Math.Min(GetEndFrame(voice), samples.GetPlayableEnd(position)));
             int frames = Math.Min(playableFrames, output.Length / 2);
-            if (frames <= 0) return;            // the worker thread has not rendered this far yet
+            if (frames <= 0) return false;
             samples.MixInto(output[..(frames * 2)], position, pitch, gain, gainStep);
 
             // The tail of the previous repetition overlaps the start of this one.
@@ -127,6 +137,7 @@ sealed class Playback
             gain += gainStep * frames;
             position += frames * (double)pitch;
         }
+        return true;
 
         int OutputFramesUntil(int clipFrame) => (int)Math.Ceiling((clipFrame - position) / pitch);
     }

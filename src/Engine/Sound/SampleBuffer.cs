@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The sample buffer of a sound clip: 16-bit PCM, interleaved stereo. One worker thread appends to it while the audio
-/// thread already reads the part that is written.
+/// The sample buffer of a sound clip: 16-bit PCM, interleaved stereo. One worker thread fills it while the audio thread
+/// already reads the part that is written. Writing can begin in the middle, and then ends with the samples before it.
 /// </summary>
 public sealed class SampleBuffer
 {
@@ -10,14 +10,16 @@ public sealed class SampleBuffer
     const int PaddingSamples = 4;               // silence after the end, for interpolation and rounded positions
 
     readonly short[] samples;
-    volatile int writtenSamples;
+    volatile int writtenSamples;                // counted from the first frame
     volatile bool isCancelled;
 
     /// <summary>
     /// Allocates a sample buffer. Its memory is not cleared, which would take 10 ms for a piece of music.
     /// </summary>
-    internal SampleBuffer(int frames)
+    /// <param name="firstFrame">The sample frame at which writing begins, because it is needed first.</param>
+    internal SampleBuffer(int frames, int firstFrame)
     {
+        FirstFrame = firstFrame;
         samples = GC.AllocateUninitializedArray<short>(frames * 2 + PaddingSamples);
         samples.AsSpan(^PaddingSamples..).Clear();
     }
@@ -25,24 +27,44 @@ public sealed class SampleBuffer
     /// <summary>Whether all samples of the clip have been written.</summary>
     public bool IsComplete => writtenSamples == Capacity;
 
-    /// <summary>The number of audio sample frames written to the buffer so far, which can be played.</summary>
-    internal int AvailableFrames => writtenSamples / 2;
+    internal int FirstFrame { get; }
+
+    /// <summary>The number of sample frames in the whole buffer.</summary>
+    internal int Frames => Capacity / 2;
 
     int Capacity => samples.Length - PaddingSamples;
 
-    /// <summary>Appends interleaved stereo samples, clamped to -1..1. Samples that do not fit are dropped.</summary>
+    /// <summary>
+    /// Appends interleaved stereo samples, clamped to -1..1. What follows the buffer's last sample becomes its first.
+    /// Samples that do not fit are dropped.
+    /// </summary>
     /// <exception cref="OperationCanceledException">The clip has been unloaded.</exception>
     public void Write(ReadOnlySpan<float> source)
     {
         if (isCancelled) throw new OperationCanceledException();
 
-        int start = writtenSamples;
-        int count = Math.Min(source.Length, Capacity - start);
-        for (int i = 0; i < count; i++)
-            samples[start + i] = (short)Math.Clamp(MathF.Round(source[i] * FullScale), short.MinValue, short.MaxValue);
+        int written = writtenSamples;
+        int count = Math.Min(source.Length, Capacity - written);
+        int index = (FirstFrame * 2 + written) % Capacity;
+        foreach (float sample in source[..count])
+        {
+            samples[index] = (short)Math.Clamp(MathF.Round(sample * FullScale), short.MinValue, short.MaxValue);
+            if (++index == Capacity) index = 0;
+        }
 
-        samples.AsSpan(start + count, 2).Clear();       // interpolation reads one frame ahead
-        writtenSamples = start + count;
+        written += count;
+        if (written < Capacity) samples.AsSpan(index, 2).Clear();       // interpolation reads one frame ahead
+        writtenSamples = written;
+    }
+
+    /// <summary>
+    /// Returns the sample frame up to which the clip can be played from a position on. If the position itself has not
+    /// been written yet, the result is not above it.
+    /// </summary>
+    internal int GetPlayableEnd(double position)
+    {
+        int end = FirstFrame + writtenSamples / 2;
+        return position >= FirstFrame ? Math.Min(end, Frames) : end - Frames;
     }
 
     /// <summary>

@@ -51,12 +51,13 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     /// Starts rendering the clip's samples on a worker thread, unless that has been done. Playing the clip calls this
     /// too; calling it earlier avoids a delay at the first playback.
     /// </summary>
+    /// <param name="firstFrame">The sample frame that is needed, and so rendered, first.</param>
     /// <returns>A task that completes when rendering has ended. Rendering errors are logged, not thrown.</returns>
-    public Task Load()
+    public Task Load(int firstFrame = 0)
     {
         lock (loadLock)
         {
-            if (Samples is null) StartRendering();
+            if (Samples is null) StartRendering(firstFrame);
             return renderTask;
         }
     }
@@ -71,14 +72,14 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     public override string ToString() => $"{GetType().Name} {name}";
 
     /// <summary>
-    /// Writes all samples of the clip to the buffer, in order. Runs on a worker thread; two calls can overlap if the
-    /// clip is unloaded and loaded again.
+    /// Writes all samples of the clip to the buffer: from the buffer's first frame to the end, then those before it. Runs
+    /// on a worker thread; two calls can overlap if the clip is unloaded and loaded again.
     /// </summary>
     protected abstract void Render(SampleBuffer samples);
 
-    void StartRendering()
+    void StartRendering(int firstFrame)
     {
-        var samples = new SampleBuffer(frames + tailFrames);
+        var samples = new SampleBuffer(frames + tailFrames, firstFrame);
         Samples = samples;
         renderTask = Task.Run(() => RenderAndLogErrors(samples));
     }

@@ -27,6 +27,9 @@ public sealed class Voice : Component, IContentComponent
     public bool IsPlaying => CurrentPlayback is { IsPaused: false };
     public bool IsPaused => CurrentPlayback is { IsPaused: true };
 
+    /// <summary>How far into its clip the audio source is, in sample frames; 0 if it has no sound.</summary>
+    public int Frame => CurrentPlayback?.Frame ?? 0;
+
     /// <summary>
     /// The audio source's left and right gain, from its volume, pan and position. Read by the audio thread.
     /// </summary>
@@ -40,14 +43,15 @@ public sealed class Voice : Component, IContentComponent
     /// Starts the audio source's clip, or resumes it after a pause. Does nothing if it is already playing.
     /// </summary>
     /// <param name="delay">Seconds before the clip starts; ignored when resuming.</param>
-    public void Play(float delay = 0)
+    /// <param name="frame">The sample frame of the clip at which it starts; ignored when resuming.</param>
+    public void Play(float delay = 0, int frame = 0)
     {
         if (CurrentPlayback is { } current) current.IsPaused = false;
         if (IsPlaying || Clip is null || !IsRunning) return;
 
-        if (AudioDevice.IsOpen) Clip.Load();
+        if (AudioDevice.IsOpen) Clip.Load(frame);
         UpdateSpatialization();
-        lastPlayback = Mixer.Play(this, Clip, delay);
+        lastPlayback = Mixer.Play(this, Clip, delay, frame);
     }
 
     public void Pause()

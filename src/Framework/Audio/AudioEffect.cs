@@ -39,7 +39,8 @@ public sealed class AudioEffect : Asset
     public AudioPoolContext Play() => PlayOnce(Mixer.Listener);
 
     /// <summary>
-    /// Loops the sound effect on a pooled audio source until it is faded out through the returned handle.
+    /// Loops the sound effect on a pooled audio source until it is faded out through the returned handle. It goes on
+    /// where it was left the last time.
     /// </summary>
     public AudioPoolContext PlayLooping() => PlayPooled(Mixer.Listener, loop: true);
 
@@ -128,7 +129,7 @@ public sealed class AudioEffect : Asset
         ApplyToSource(source, clip, loop);
 
         if (!loop) AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds, pauseWithTimescale);
-        source.Play(delay > MinDelaySeconds ? delay : 0);
+        source.Play(delay > MinDelaySeconds ? delay : 0, loop ? LoopPositions.Find(clip) : 0);
         return context;
     }
 

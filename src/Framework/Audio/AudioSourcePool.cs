@@ -62,6 +62,7 @@ static class AudioSourcePool
     public static void StopSourceAndUnload(Voice voice)
     {
         Tween.StopAll(voice);                   // otherwise a long fade would carry over to the voice's next sound
+        LoopPositions.Remember(voice);
         voice.Stop();
         if (voice.Clip is { IsLarge: true } clip) clipsToUnload.Add(clip);
     }

@@ -20,7 +20,9 @@ public sealed class PlayAudioEffect : Effect, IStoppableEffect
     protected override void ApplyEffect(GameplayEffect gameplayEffect) => playback = audioEffect.Play();
 }
 
-/// <summary>An effect that plays music on a named track until it is stopped.</summary>
+/// <summary>
+/// An effect that plays music on a named track until it is stopped, also in place of the scene's own music.
+/// </summary>
 public sealed class PlayBackgroundAudioEffect : Effect, IStoppableEffect, ITrackPlayer
 {
     public required AudioEffect _audioEffect;
@@ -29,8 +31,7 @@ public sealed class PlayBackgroundAudioEffect : Effect, IStoppableEffect, ITrack
     string ITrackPlayer.trackName => _musicTrackName.trackName;
     AudioEffect ITrackPlayer.audioEffect => _audioEffect;
 
-    public void RemoveEffect(GameplayEffect gameplayEffect) => ((ITrackPlayer)this).StopTrack();
+    public void RemoveEffect(GameplayEffect gameplayEffect) => SceneTracks.GiveBack(this);
 
-    protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        ((ITrackPlayer)this).PlayTrack(ITrackPlayer.FADE_TIME);
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => SceneTracks.TakeOver(this);
 }

@@ -13,23 +13,20 @@ public sealed class SceneSound(string music, string? ambience = null) : Componen
     const string MusicTrack = "Music";
     const string AmbienceTrack = "Ambience";
 
+    /// <summary>The music of an earlier scene that goes on in this one, if it is still playing, in place of its own.</summary>
+    public string? KeptMusic { get; init; }
+
     /// <summary>Crossfades to other music, given by the name of its <see cref="AudioEffect"/> asset.</summary>
-    public static void PlayMusic(string effect) => Play(MusicTrack, effect);
+    public static void PlayMusic(string effect) => SceneTracks.Play(MusicTrack, CMSManager.Get<AudioEffect>(effect));
 
     protected override void OnStarted()
     {
-        PlayMusic(music);
-        if (ambience is not null) Play(AmbienceTrack, ambience);
+        if (KeptMusic is null || !SceneTracks.Has(MusicTrack, KeptMusic)) PlayMusic(music);
+        if (ambience is not null) SceneTracks.Play(AmbienceTrack, CMSManager.Get<AudioEffect>(ambience));
     }
 
     protected override void OnDestroyed()
     {
-        if (ambience is not null) ITrackPlayer.StopTrack(AmbienceTrack, ITrackPlayer.FADE_TIME);
-    }
-
-    static void Play(string track, string effect)
-    {
-        ITrackPlayer player = new TrackPlayerInstance(track, CMSManager.Get<AudioEffect>(effect));
-        player.PlayTrack(ITrackPlayer.FADE_TIME);
+        if (ambience is not null) SceneTracks.Stop(AmbienceTrack);
     }
 }

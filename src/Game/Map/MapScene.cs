@@ -14,7 +14,7 @@ sealed class MapScene : GameScene
     public MapScene() : base(SceneLoader.MAP_SCENE, UIManager.GetScreen<MapUIManager>())
     {
         Add(new SaveCaller());
-        Add(new SceneSound("music_Map"));
+        Add(new SceneSound("music_Map") { KeptMusic = LocationScene.EveningMusic });
         Add(new LocationButtonWorldManager(Model));
         Add(new SceneObject("Wagon")
         {

@@ -10,9 +10,10 @@ namespace Game;
 /// </summary>
 sealed class LocationScene : PlaceScene
 {
-    const int CutsceneLayerCount = 2;           // how many cutscenes can play at once
+    /// <summary>The music from closing time on.</summary>
+    public const string EveningMusic = "music_Evening";
 
-    const string EveningMusic = "music_Evening";
+    const int CutsceneLayerCount = 2;           // how many cutscenes can play at once
 
     readonly Wagon wagon;
     readonly RecommendationSet adviceSet;

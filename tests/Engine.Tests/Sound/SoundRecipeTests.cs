@@ -68,6 +68,17 @@ public class SoundRecipeTests : EngineTest
     }
 
     [Theory]
+    [InlineData("room 1 .3")]
+    [InlineData("repeat 4")]
+    public async Task A_sound_does_not_depend_on_where_its_rendering_begins(string options)
+    {
+        string recipe = $"sound a {options}\n hiss rise .2 hold .5 fall .4 times 9 every .5..0.6\n rush hold 4.5";
+        float[] expected = await Render(recipe);
+        float[] actual = await Render(recipe, firstFrame: 100_001);
+        Assert.Equal(expected, actual, static (a, b) => MathF.Abs(a - b) < 0.001f);
+    }
+
+    [Theory]
     [InlineData("sound a\n hiss fall .1\n\n tone 1 fal .1",
         "x.txt(4): 'tone' has no option 'fal' that takes 1 number(s)")]
     [InlineData("sound a\n hiss fall", "x.txt(2): 'hiss' has no option 'fall' that takes 0 number(s)")]
@@ -85,7 +96,7 @@ public class SoundRecipeTests : EngineTest
         Assert.Equal(message, Assert.Throws<ContentError>(() => SoundLibrary.LoadRecipes([("x.txt", recipe)])).Message);
 
     /// <summary>Plays the sound "a" of a recipe through the mixer and returns the left channel.</summary>
-    static async Task<float[]> Render(string recipe)
+    static async Task<float[]> Render(string recipe, int firstFrame = 0)
     {
         World.Clear();
         StaticState.Reset();
@@ -93,7 +104,7 @@ public class SoundRecipeTests : EngineTest
         Mixer.Mix(new float[960]);              // the volume that another test has left changes over a block
         SoundLibrary.LoadRecipes([("x.txt", recipe)]);
         var clip = SoundLibrary.Get("a");
-        await clip.Load();
+        await clip.Load(firstFrame);
         var voice = new Voice { Clip = clip };
         World.Add(new SceneObject { Components = [voice] });
         voice.Play();

@@ -150,6 +150,44 @@ public class AudioEffectTests : GameTest
         Assert.True(VoiceOf(night).IsPlaying);
     }
 
+    [Theory]
+    [InlineData(30, 31)]                                // the fade-out has been heard as well
+    [InlineData(90, 0)]                                 // would soon be over
+    [InlineData(130, 31)]                               // in its second round
+    public void Music_goes_on_where_it_was_left(float playedSeconds, float expectedSeconds)
+    {
+        Music(day).PlayTrack(0);
+        Advance(playedSeconds);
+        Music(night).PlayTrack(1);
+        Advance(5);
+        Music(day).PlayTrack(0);
+
+        Assert.Equal(expectedSeconds, VoiceOf(day).Frame / (float)Mixer.SampleRate, 0.2f);
+    }
+
+    [Fact]
+    public void The_music_of_a_gameplay_effect_is_heard_in_place_of_the_scenes_until_it_ends()
+    {
+        var feast = new PlayBackgroundAudioEffect
+        {
+            _audioEffect = Effect(new Silence("feast", 100)), _musicTrackName = new() { trackName = "Music" },
+        };
+        SceneTracks.Play("Music", day);
+        feast.Start(GameplayEffect.None);
+        SceneTracks.Play("Music", night);
+        Advance(4);
+        Assert.Equal("feast", GetPlaying());
+
+        feast.Stop(GameplayEffect.None);
+        Advance(4);
+        Assert.Equal("night", GetPlaying());
+        SceneTracks.Stop("Music");
+        Advance(4);
+        Assert.Equal("", GetPlaying());
+
+        static string GetPlaying() => AudioEffect.GetPoolLogString().Split(": ")[^1];
+    }
+
     [Fact]
     public void A_track_pauses_and_resumes()
     {

@@ -8,10 +8,25 @@ sealed class RecipeClip(
 {
     protected override void Render(SampleBuffer samples)
     {
-        var mixdown = new MixdownBuffer(samples, reverb is null ? null : new Reverb(reverb));
-        var upcoming = new Queue<ScheduledLayer>(schedule().OrderBy(static scheduled => scheduled.Note.Start));
+        ScheduledLayer[] notes = [.. schedule().OrderBy(static scheduled => scheduled.Note.Start)];
+        if (samples.FirstFrame > 0) RenderFrom(samples.FirstFrame, notes, samples);
+        RenderFrom(0, notes, samples);
+    }
+
+    /// <summary>
+    /// Renders the clip from a sample frame to its end, or until the buffer is full. It begins with the first note that
+    /// can still be heard at that frame, so that the result does not depend on where rendering began.
+    /// </summary>
+    void RenderFrom(int frame, ScheduledLayer[] notes, SampleBuffer samples)
+    {
+        float silentSince = (float)frame / Mixer.SampleRate - (reverb?.DecaySeconds ?? 0);
+        var upcoming = new Queue<ScheduledLayer>(
+            notes.Where(scheduled => scheduled.Layer.GetLatestEnd(scheduled.Note) > silentSince));
+        int start = upcoming.TryPeek(out var first) ? Math.Min(Mixer.ToFrames(first.Note.Start), frame) : frame;
+
+        var mixdown = new MixdownBuffer(samples, reverb is null ? null : new Reverb(reverb), start, frame);
         var sounding = new List<NoteRenderer>();
-        while (!samples.IsComplete)
+        while (!samples.IsComplete && mixdown.ChunkStart < samples.Frames)
         {
             while (upcoming.TryPeek(out var next) && Mixer.ToFrames(next.Note.Start) < mixdown.ChunkEnd)
                 sounding.Add(upcoming.Dequeue().Begin());

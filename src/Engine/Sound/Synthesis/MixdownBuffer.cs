@@ -5,16 +5,20 @@ namespace Engine;
 /// Each finished chunk goes through the reverb into the clip's buffer, so the clip can play while the rest is still
 /// being rendered.
 /// </summary>
-sealed class MixdownBuffer(SampleBuffer output, Reverb? reverb)
+/// <param name="start">The sample frame of the clip at which the first chunk starts.</param>
+/// <param name="firstFrame">The first sample frame to write. What is before it only leads up to it.</param>
+sealed class MixdownBuffer(SampleBuffer output, Reverb? reverb, int start, int firstFrame)
 {
     const int ChunkFrames = Mixer.SampleRate / 4;
 
     // Interleaved stereo. The last blocks of a chunk reach into the next one.
     readonly float[] samples = new float[(ChunkFrames + NoteRenderer.BlockFrames) * 2];
-    int chunkStart;                                         // in sample frames of the clip
+
+    /// <summary>The sample frame of the clip at which the present audio chunk starts.</summary>
+    public int ChunkStart { get; private set; } = start;
 
     /// <summary>The sample frame of the clip at which the next audio chunk starts.</summary>
-    public int ChunkEnd => chunkStart + ChunkFrames;
+    public int ChunkEnd => ChunkStart + ChunkFrames;
 
     /// <summary>Adds a mono signal to the stereo mixdown.</summary>
     /// <param name="frame">
@@ -22,7 +26,7 @@ sealed class MixdownBuffer(SampleBuffer output, Reverb? reverb)
     /// </param>
     public void Add(int frame, ReadOnlySpan<float> signal, StereoGain gain)
     {
-        int index = (frame - chunkStart) * 2;
+        int index = (frame - ChunkStart) * 2;
         foreach (float sample in signal)
         {
             samples[index] += sample * gain.Left;
@@ -37,10 +41,12 @@ sealed class MixdownBuffer(SampleBuffer output, Reverb? reverb)
         const int ChunkSamples = ChunkFrames * 2;
         var chunk = samples.AsSpan(0, ChunkSamples);
         reverb?.Apply(chunk);
-        output.Write(chunk);
+
+        int from = Math.Max(firstFrame - ChunkStart, 0), to = Math.Min(output.Frames - ChunkStart, ChunkFrames);
+        if (from < to) output.Write(chunk[(from * 2)..(to * 2)]);
 
         samples.AsSpan(ChunkSamples).CopyTo(samples);
         samples.AsSpan(^ChunkSamples..).Clear();
-        chunkStart = ChunkEnd;
+        ChunkStart = ChunkEnd;
     }
 }

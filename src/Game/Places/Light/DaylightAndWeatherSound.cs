@@ -38,10 +38,8 @@ public sealed class DaylightAndWeatherSound : Component
     {
         if (sound == currentSound) return;
 
-        ITrackPlayer player = new TrackPlayerInstance(TrackName, sound ?? currentSound);
-        if (sound is null) player.StopTrack();
-        else player.PlayTrack(ITrackPlayer.FADE_TIME);
-
         currentSound = sound;
+        if (sound is null) SceneTracks.Stop(TrackName);
+        else SceneTracks.Play(TrackName, sound);
     }
 }
