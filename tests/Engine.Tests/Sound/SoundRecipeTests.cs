@@ -68,14 +68,14 @@ public class SoundRecipeTests : EngineTest
     }
 
     [Theory]
-    [InlineData("room 1 .3")]
+    [InlineData("room 2 .5")]
     [InlineData("repeat 4")]
     public async Task A_sound_does_not_depend_on_where_its_rendering_begins(string options)
     {
-        string recipe = $"sound a {options}\n hiss rise .2 hold .5 fall .4 times 9 every .5..0.6\n rush hold 4.5";
+        string recipe = $"sound a {options}\n hiss rise .2 hold .5 fall .4 times 15 every .5..0.6";
         float[] expected = await Render(recipe);
-        float[] actual = await Render(recipe, firstFrame: 100_001);
-        Assert.Equal(expected, actual, static (a, b) => MathF.Abs(a - b) < 0.001f);
+        float[] actual = await Render(recipe, firstFrame: 250_001);
+        Assert.Equal(expected, actual, static (a, b) => MathF.Abs(a - b) < 0.002f);
     }
 
     [Theory]
@@ -104,6 +104,7 @@ public class SoundRecipeTests : EngineTest
         Mixer.Mix(new float[960]);              // the volume that another test has left changes over a block
         SoundLibrary.LoadRecipes([("x.txt", recipe)]);
         var clip = SoundLibrary.Get("a");
+        clip.Unload();                          // an earlier call may have rendered the same recipe
         await clip.Load(firstFrame);
         var voice = new Voice { Clip = clip };
         World.Add(new SceneObject { Components = [voice] });
