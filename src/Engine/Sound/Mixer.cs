@@ -98,7 +98,7 @@ public static class Mixer
     /// <summary>Starts to render the clips of all sounds that are playing, unless they have been rendered.</summary>
     internal static void LoadPlayingClips()
     {
-        foreach (var playback in playbacks) playback.Owner?.Clip?.Load(playback.Frame);
+        foreach (var playback in playbacks) playback.Owner?.Clip?.Load(playback.ClipFrame);
     }
 
     /// <summary>Starts a sound in a free slot, and returns the slot. It belongs to the sound until that ends.</summary>

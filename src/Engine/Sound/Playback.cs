@@ -19,7 +19,7 @@ sealed class Playback
     volatile bool isPaused, isReleased;
 
     /// <summary>How far into its clip the sound is, in sample frames.</summary>
-    public int Frame => (int)position;
+    public int ClipFrame => (int)position;
 
     /// <summary>The audio source whose sound the slot plays, or null while the slot is free.</summary>
     public Voice? Owner => owner;

@@ -28,7 +28,7 @@ public sealed class Voice : Component, IContentComponent
     public bool IsPaused => CurrentPlayback is { IsPaused: true };
 
     /// <summary>How far into its clip the audio source is, in sample frames; 0 if it has no sound.</summary>
-    public int Frame => CurrentPlayback?.Frame ?? 0;
+    public int ClipFrame => CurrentPlayback?.ClipFrame ?? 0;
 
     /// <summary>
     /// The audio source's left and right gain, from its volume, pan and position. Read by the audio thread.

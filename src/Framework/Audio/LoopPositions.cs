@@ -16,7 +16,7 @@ static class LoopPositions
     /// <summary>Notes how far the sound of a voice has come, if it is a loop.</summary>
     public static void Remember(Voice voice)
     {
-        if (voice is { Loop: true, Clip: { } clip }) frames[clip] = voice.Frame;
+        if (voice is { Loop: true, Clip: { } clip }) frames[clip] = voice.ClipFrame;
     }
 
     /// <summary>Returns the sample frame at which a loop starts.</summary>

@@ -162,7 +162,7 @@ public class AudioEffectTests : GameTest
         Advance(5);
         Music(day).PlayTrack(0);
 
-        Assert.Equal(expectedSeconds, VoiceOf(day).Frame / (float)Mixer.SampleRate, 0.2f);
+        Assert.Equal(expectedSeconds, VoiceOf(day).ClipFrame / (float)Mixer.SampleRate, 0.2f);
     }
 
     [Fact]
