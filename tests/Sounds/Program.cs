@@ -8,9 +8,11 @@ using Game.Tests;
 //
 //     dotnet run --project tests/Sounds                    all sounds
 //     dotnet run --project tests/Sounds -- knock "ui-*"    only those named; a trailing * matches any ending
-//     dotnet run --project tests/Sounds -- Loudness        the music of all places, and how much its loudness differs
+//     dotnet run --project tests/Sounds -- Loudness        all music, and how much its loudness differs
 //     dotnet run --project tests/Sounds -- Day             a minute of the busiest day in the game
 //     dotnet run --project tests/Sounds -- Day "sound_Step*"   the same with only these effects
+GameHost.RecordInitialState();
+
 if (args is ["Day", .. var effects])
 {
     const int Seconds = 60;
@@ -21,7 +23,7 @@ if (args is ["Day", .. var effects])
 if (args is ["Loudness"])
 {
     await CMSManager.BuildCMSTree();
-    var recordings = await SoundRecorder.RecordMusicOfPlaces();
+    var recordings = await SoundRecorder.RecordMusic();
     foreach (var (name, recording) in recordings) Save(name, recording);
 
     double[] loudness = [.. recordings.Values.Select(static recording => LoudnessMeter.Measure(recording))];
@@ -49,7 +51,7 @@ static void Save(string name, float[] samples)
     float seconds = samples.Length / 2f / Mixer.SampleRate;
     double loudness = LoudnessMeter.Measure(samples), loudest = LoudnessMeter.MeasureLoudest(samples);
     Console.WriteLine(
-        $"{name,-20} {seconds,6:0.0} s  {loudness,6:0.0} LUFS  loudest {loudest,6:0.0}  "
+        $"{name,-24} {seconds,6:0.0} s  {loudness,6:0.0} LUFS  loudest {loudest,6:0.0}  "
         + $"peak {LoudnessMeter.MeasureTruePeak(samples):0.00}  {DescribeClicks(samples)}");
 }
 

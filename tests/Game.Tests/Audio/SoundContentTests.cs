@@ -40,12 +40,12 @@ public class SoundContentTests : GameTest
     }
 
     [Fact]
-    public async Task The_music_of_all_places_is_equally_loud_and_neither_clips_nor_clicks()
+    public async Task All_music_is_equally_loud_and_neither_clips_nor_clicks()
     {
         await CMSManager.BuildCMSTree();
-        var recordings = await SoundRecorder.RecordMusicOfPlaces();
+        var recordings = await SoundRecorder.RecordMusic();
         double[] loudness = [.. recordings.Values.Select(static recording => LoudnessMeter.Measure(recording))];
-        Assert.InRange(loudness.Max() - loudness.Min(), 0, 2);
+        Assert.InRange(loudness.Max() - loudness.Min(), 0, 0.5);
         foreach (var (name, recording) in recordings)
         {
             Assert.True(Peak(recording) < 0.8f, $"{name} reaches {Peak(recording)}");

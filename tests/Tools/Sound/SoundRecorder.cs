@@ -34,13 +34,13 @@ public static class SoundRecorder
         _ => [((SingleClipProvider)provider).clip!],
     };
 
-    /// <summary>
-    /// Renders and records the music of every place in all its forms, at the level at which the game plays it.
-    /// </summary>
-    public static async Task<Dictionary<string, float[]>> RecordMusicOfPlaces()
+    /// <summary>Renders and records all music of the game, at the level at which it is played.</summary>
+    public static async Task<Dictionary<string, float[]>> RecordMusic()
     {
-        SoundClip[] music = [.. GameScenes.Places.SelectMany(static place =>
-            GetClips(CMSManager.Get<AudioEffect>($"music_{place}").audioClipProvider))];
+        SoundClip[] music = [.. CMSManager.GetAtomsOfType<AudioEffect>()
+            .Where(static effect => effect.mixerGroup?.Name == "Music")
+            .SelectMany(static effect => GetClips(effect.audioClipProvider))
+            .Distinct()];
         await Task.WhenAll(music.Select(static clip => clip.Load()));
 
         Dictionary<string, float[]> recordings = [];
