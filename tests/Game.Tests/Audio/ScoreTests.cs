@@ -1,0 +1,40 @@
+using Engine;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>Tests that the written music of the game has no wrong notes.</summary>
+public class ScoreTests
+{
+    const float HeldBeats = 1.25f;              // a shorter note may pass between two that fit
+    const float ClashSeconds = 0.4f;
+
+    static readonly List<ScorePassage> passages = [.. new ScoreReader().Read([.. ContentFiles.Read("sounds", "*.txt")])];
+
+    [Fact]
+    public void Every_note_that_is_held_belongs_to_the_chords_under_it() => AssertNone(
+        from passage in passages
+        from note in passage.Notes
+        where note.Beats >= HeldBeats
+        from beat in Enumerable.Range(0, (int)note.Beats)
+        let chord = passage.GetChord(note.Start + beat)
+        where chord is not null && note.Semitone != chord.GetTone(1, note.Semitone)
+            && note.Semitone != chord.GetBass(note.Semitone)
+        select $"{note} does not belong to its chord");
+
+    [Fact]
+    public void No_two_notes_stay_a_semitone_apart() => AssertNone(
+        from passage in passages
+        from low in passage.Notes
+        from high in passage.Notes
+        where (high.Semitone - low.Semitone) % 12 == 1
+        let beats = MathF.Min(low.End, high.End) - MathF.Max(low.Start, high.Start)
+        where beats * 60 / passage.Pass.BeatsPerMinute >= ClashSeconds
+        select $"{high} clashes with {low}");
+
+    static void AssertNone(IEnumerable<string> faults)
+    {
+        string list = string.Join('\n', faults.Distinct());
+        Assert.True(list == "", list);
+    }
+}
