@@ -3,7 +3,7 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>A note in the written music of the game.</summary>
-/// <param name="Place">Where it is written: the line of the file, the tune, the section, the bar and the instrument.</param>
+/// <param name="Place">Where it is written: file and line, tune, section, bar and instrument.</param>
 /// <param name="Semitone">In semitones above C0.</param>
 /// <param name="Start">In beats from the start of its section.</param>
 /// <param name="End">In beats from the start of its section.</param>

@@ -9,7 +9,8 @@ public class ScoreTests
     const float HeldBeats = 1.25f;              // a shorter note may pass between two that fit
     const float ClashSeconds = 0.4f;
 
-    static readonly List<ScorePassage> passages = [.. new ScoreReader().Read([.. ContentFiles.Read("sounds", "*.txt")])];
+    static readonly List<ScorePassage> passages =
+        [.. new ScoreReader().Read([.. ContentFiles.Read("sounds", "*.txt")])];
 
     [Fact]
     public void Every_note_that_is_held_belongs_to_the_chords_under_it() => AssertNone(
