@@ -67,6 +67,18 @@ public class SoundRecipeTests : EngineTest
             $"sound t\n tone 1 hold x1\ntune a\n section A\n  chords | {chord} |\n  t from A2 | {note} |\n form A";
     }
 
+    [Fact]
+    public async Task The_echoes_of_a_room_are_too_dense_to_be_heard_one_by_one()
+    {
+        float[] samples = await Render("sound a room 1.5 1\n hiss hold 0 fall .0002");
+        float[] echoes = samples[4320..5280];                           // a tenth of a second after the click
+        float deviation = MathF.Sqrt(echoes.Average(static sample => sample * sample));
+
+        const float ShareInNoise = 0.317f;                              // of the samples that exceed the deviation
+        float share = (float)echoes.Count(sample => MathF.Abs(sample) > deviation) / echoes.Length;
+        Assert.InRange(share / ShareInNoise, 0.6f, 1.2f);
+    }
+
     [Theory]
     [InlineData("room 2 .5")]
     [InlineData("repeat 4")]

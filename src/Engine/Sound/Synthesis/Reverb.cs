@@ -7,7 +7,8 @@ sealed record ReverbSettings(float DecaySeconds, float WetLevel);
 
 /// <summary>
 /// A stereo reverb, built as a feedback delay network: eight damped delay lines of different lengths feed one another
-/// through a Householder matrix.
+/// through a Householder matrix. Two all-pass filters before them spread each echo, so that none can be told from the
+/// next.
 /// </summary>
 sealed class Reverb(ReverbSettings settings)
 {
@@ -17,6 +18,7 @@ sealed class Reverb(ReverbSettings settings)
     // In sample frames. The lengths are coprime so that the echoes do not coincide.
     static readonly int[] delayLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
 
+    readonly AllPassFilter[] diffusersLeft = [new(137), new(199)], diffusersRight = [new(151), new(223)];
     readonly float[][] delayLines = [.. delayLengths.Select(length => new float[length])];
     readonly float[] feedbackGains = [.. delayLengths.Select(length => GetFeedbackGain(length, settings))];
     readonly float[] dampedOutputs = new float[delayLengths.Length];
@@ -44,6 +46,9 @@ sealed class Reverb(ReverbSettings settings)
 
     (float Left, float Right) ProcessFrame(float inputLeft, float inputRight)
     {
+        foreach (var diffuser in diffusersLeft) inputLeft = diffuser.Process(inputLeft);
+        foreach (var diffuser in diffusersRight) inputRight = diffuser.Process(inputRight);
+
         // Even delay lines belong to the left channel, odd ones to the right.
         float sum = 0, wetLeft = 0, wetRight = 0;
         for (int i = 0; i < delayLengths.Length; i++)
@@ -66,5 +71,28 @@ sealed class Reverb(ReverbSettings settings)
             if (positions[i] == delayLengths[i]) positions[i] = 0;
         }
         return (wetLeft, wetRight);
+    }
+
+    /// <summary>
+    /// A Schroeder all-pass filter: repeats a signal in quick succession, and keeps the loudness of every frequency.
+    /// </summary>
+    /// <param name="delayFrames">The time between two repetitions in sample frames.</param>
+    sealed class AllPassFilter(int delayFrames)
+    {
+        const float Feedback = 0.65f;
+
+        readonly float[] delayLine = new float[delayFrames];
+        int position;
+
+        public float Process(float input)
+        {
+            float delayed = delayLine[position];
+            float stored = input + delayed * Feedback;
+            delayLine[position] = stored;
+
+            position++;
+            if (position == delayFrames) position = 0;
+            return delayed - stored * Feedback;
+        }
     }
 }
