@@ -105,6 +105,60 @@ public sealed class DragTests : FurnishingTest
         Assert.False(GetItem("Fern").IsPlaced);
     }
 
+    [Theory]
+    [InlineData("lift", "ThingUp")]
+    [InlineData("lift from its card", "ThingUp")]
+    [InlineData("lift, click a free slot", "ThingUp ThingDown")]
+    [InlineData("lift, click the meadow", "ThingUp ThingDown")]
+    [InlineData("lift, click right", "ThingUp ThingDown")]
+    [InlineData("take out", "ThingUp")]
+    [InlineData("take out by its card", "ThingUp")]
+    [InlineData("lift with the gamepad, put back", "ThingUp ThingDown")]
+    [InlineData("take out with the gamepad", "ThingUp")]
+    public void Furniture_is_heard_when_it_is_lifted_and_when_it_is_put_down(string moves, string sounds)
+    {
+        List<string> heard = [];
+        string[] playing = [];
+        game.OnFrame += Listen;
+        foreach (string move in moves.Split(", ")) Make(move);
+        Assert.Equal(sounds, string.Join(' ', heard));
+
+        void Make(string move)
+        {
+            var card = game.WaitForRestingCentre(GameHost.Find<UIObject>("item_Globe"));
+            if (move.EndsWith("gamepad", StringComparison.Ordinal))
+            {
+                ControllerManager.SetController(RealControllerType.Joystick);
+                FocusOn("Top1");
+            }
+            Action act = move switch
+            {
+                "lift" => () => game.Click(PointAt("Top1")),
+                "lift from its card" => () => game.Click(card),
+                "lift with the gamepad" => () => Press(GamepadElement.South),
+                "click a free slot" => () => game.Click(PointAt("Top3")),
+                "click the meadow" => () => game.Click(meadow),
+                "click right" => () => game.Click(meadow, PointerButton.Right),
+                "put back" => () => Press(GamepadElement.East),
+                "take out" => () => game.Click(PointAt("Top1"), PointerButton.Right),
+                "take out by its card" => () => game.Click(card, PointerButton.Right),
+                _ => () => Press(GamepadElement.West),
+            };
+            act();
+            game.Play(0.3f);
+        }
+
+        void Listen()
+        {
+            string[] before = playing;
+            playing = AudioEffect.GetPoolLogString().Split(": ")[^1].Split(", ");
+            heard.AddRange(playing.Except(before)
+                .Where(static name => name.StartsWith("sound_", StringComparison.Ordinal))
+                .Select(WithoutPrefix)
+                .Where(static name => name is not ("Hover" or "Focus")));
+        }
+    }
+
     [Fact]
     public void A_slot_under_the_item_in_hand_shows_it_and_then_its_own_item_again()
     {

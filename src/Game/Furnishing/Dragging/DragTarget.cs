@@ -51,10 +51,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         Source.Deselect();
         var item = GetMyItem();
         EquipedItemEffectTooltip.StopInspecting(item);
-        if (item is null) return;
-
-        item.RemoveFrom(slotReference);
-        UISounds.Play("sound_ThingUp");
+        item?.RemoveFrom(slotReference);
     }
 
     protected override void OnCreated()

@@ -64,13 +64,14 @@ public interface IDraggableSource
         if (data.target is { } target)
         {
             bool endsDrag = this == currentSource && (item.onlyInOneSlot || !data.FromClick);
-            if (endsDrag) EndDrag(item);
+            if (endsDrag) item.EndDrag();
             target.Drop(item);
             if (endsDrag) PutDown();
             return;
         }
 
-        EndDrag(item);
+        item.EndDrag();
+        UISounds.Play("sound_ThingDown");
         if (this is IDragTarget slot)
         {
             slot.Remove();
@@ -85,6 +86,16 @@ public interface IDraggableSource
 
     /// <summary>Puts the dragged item back to where it was picked up.</summary>
     void StopDraggingThis() => StopDragging(new(this as IDragTarget, FromClick: false));
+
+    /// <summary>Takes the item that nobody drags out of its slot or, from the list, out of every slot.</summary>
+    void TakeOut()
+    {
+        if (myItem is not { IsPlaced: true } item) return;
+
+        UISounds.Play("sound_ThingUp");
+        if (this is IDragTarget slot) slot.Remove();
+        else item.RemoveFromAllSlots();
+    }
 
     /// <summary>Moves the item in hand to a position on the screen.</summary>
     void OnDrag(DragEventData data) =>
@@ -105,12 +116,6 @@ public interface IDraggableSource
         currentlySelectedItem = item;
         item?.SetNotNew();
         onSelectionChanged?.Invoke();
-    }
-
-    private static void EndDrag(EquipableItem item)
-    {
-        UISounds.Play("sound_ThingDown");
-        item.EndDrag();
     }
 
     private static void PutDown()

@@ -87,8 +87,7 @@ public sealed class SlotDragControllerMouseKeyboard()
     void ClickRight()
     {
         if (IDraggableSource.isDragging) IDraggableSource.currentSource!.StopDraggingThis();
-        else if (_source is IDragTarget slot) slot.Remove();
-        else _source.myItem?.RemoveFromAllSlots();
+        else _source.TakeOut();
     }
 
     void BeginDragging(bool withClick)

@@ -51,7 +51,7 @@ public sealed class SlotDragControllerJoystick(DragTarget target) : DragControll
     protected override void VariableAction()
     {
         if (IDraggableSource.isDragging) Cancel();
-        else target.Remove();
+        else ((IDraggableSource)target).TakeOut();
     }
 }
 
@@ -69,13 +69,7 @@ public sealed class UISlotDragControllerJoystick(IDraggableSource target) : Drag
         BeginDragging(target);
     }
 
-    protected override void VariableAction()
-    {
-        if (target.myItem is not { IsPlaced: true } item) return;
-
-        UISounds.Play("sound_ThingUp");
-        item.RemoveFromAllSlots();
-    }
+    protected override void VariableAction() => target.TakeOut();
 
     protected override void OnEnabled() => itembarToggle?.onOn += CancelOwnItem;
 
