@@ -30,6 +30,17 @@ public class SoundMeasuringTests
         Assert.Equal(1, LoudnessMeter.MeasureTruePeak(samples.AsSpan()[2000..^2000]), 0.03f);
     }
 
+    [Theory]
+    [InlineData(1000, 0)]
+    [InlineData(3000, 1)]
+    [InlineData(7000, 0)]
+    public void A_recording_is_as_shrill_as_its_share_between_2_and_5_kHz(float hertz, double expected)
+    {
+        float[] tone = Tone(hertz, left: 0.2f, right: 0, seconds: 1), low = Tone(500, left: 0, right: 0.2f, seconds: 1);
+        Assert.Equal(expected, SpectrumMeter.MeasureShrillness(tone), 0.01);
+        Assert.Equal(expected / 2, SpectrumMeter.MeasureShrillness([.. low.Zip(tone, static (a, b) => a + b)]), 0.01);
+    }
+
     [Fact]
     public void A_jump_in_the_waveform_is_a_click_but_a_sharp_attack_is_not()
     {
