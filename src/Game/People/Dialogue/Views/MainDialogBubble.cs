@@ -11,7 +11,7 @@ namespace Game;
 public sealed class MainDialogBubble : UIObject
 {
     const float CharactersPerSecond = 50;       // before the language's own factor
-    const int CharactersPerBlip = 3;
+    const int CharactersPerBlip = 5;
     const float IndicatorSwing = 3, IndicatorSeconds = 0.5f;
 
     readonly Label dialogText = new BodyText

@@ -18,7 +18,7 @@ public sealed class BookPile : UIObject
     const float DropSeconds = 0.25f, AppearSeconds = 0.05f, FadeSeconds = 0.2f;
     const float PackSeconds = 0.5f, PackInterval = 0.07f, PackedScale = 0.4f;
     const float SlideSoundAt = 0.13f;       // seconds into the drop, so that the sound's thump meets the landing
-    const float SemitonesPerBook = 2, MaxSemitones = 8;
+    const float SemitonesPerBook = 2, MaxSemitones = 5;
 
     static readonly Vector2 bookSize = new(64, 21);
 
