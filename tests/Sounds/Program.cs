@@ -10,15 +10,18 @@ using Game.Tests;
 //     dotnet run --project tests/Sounds                    all sounds
 //     dotnet run --project tests/Sounds -- knock "ui-*"    only those named; a trailing * matches any ending
 //     dotnet run --project tests/Sounds -- Loudness        all music, and how much its loudness differs
-//     dotnet run --project tests/Sounds -- Day             a minute of the busiest day in the game
+//     dotnet run --project tests/Sounds -- Day             a minute of the busiest day in the game, at full volume
+//     dotnet run --project tests/Sounds -- Delivered       the same as a new player hears it
 //     dotnet run --project tests/Sounds -- Day "sound_Step*"   the same with only these effects
 GameHost.RecordInitialState();
 
-if (args is ["Day", .. var effects])
+if (args is ["Day" or "Delivered", .. var effects])
 {
     const int Seconds = 60;
-    Save("day", DayRecording.Record(Seconds, effect => effects.Length == 0 || effects.Any(it => Matches(effect, it))));
+    Save(args[0].ToLowerInvariant(), DayRecording.Record(Seconds, IsHeard, isAsDelivered: args[0] == "Delivered"));
     return;
+
+    bool IsHeard(string effect) => effects.Length == 0 || effects.Any(pattern => Matches(effect, pattern));
 }
 
 if (args is ["Loudness"])

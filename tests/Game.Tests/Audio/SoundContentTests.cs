@@ -7,12 +7,6 @@ namespace Game.Tests;
 /// <summary>Tests that the game's sound recipes render audibly and cleanly.</summary>
 public class SoundContentTests : GameTest
 {
-    public SoundContentTests()
-    {
-        SoundGroups.Setup();                            // a loading screen may have muted the groups
-        Mixer.Mix(new float[Mixer.SampleRate]);         // lets the sounds of earlier tests fade out
-    }
-
     [Fact]
     public async Task The_example_on_the_sounds_page_is_audible_and_has_the_right_length()
     {

@@ -7,16 +7,19 @@ namespace Game.Tests;
 public static class DayRecording
 {
     /// <summary>
-    /// Plays the game without a window, and returns its mixed sound in a storm, with a crowd in view and every volume
-    /// at its maximum, in interleaved stereo.
+    /// Plays the game without a window, and returns its mixed sound with a crowd in view, in interleaved stereo.
     /// </summary>
     /// <param name="isHeard">Tells by its name whether a sound effect is audible.</param>
-    public static float[] Record(int seconds, Func<string, bool> isHeard)
+    /// <param name="isAsDelivered">
+    /// Whether the volume settings are those of a new player. By default all are at their maximum.
+    /// </param>
+    public static float[] Record(
+        int seconds, Func<string, bool> isHeard, Weather weather = Weather.Storm, bool isAsDelivered = false)
     {
         AudioDevice.OpenForRecording();
         try
         {
-            return PlayAndRecord(seconds, isHeard);
+            return PlayAndRecord(seconds, isHeard, weather, isAsDelivered);
         }
         finally
         {
@@ -24,7 +27,7 @@ public static class DayRecording
         }
     }
 
-    static float[] PlayAndRecord(int seconds, Func<string, bool> isHeard)
+    static float[] PlayAndRecord(int seconds, Func<string, bool> isHeard, Weather weather, bool isAsDelivered)
     {
         using var game = new GameHost();
         float[] frame = new float[(int)(Mixer.SampleRate * game.FrameSeconds) * 2];
@@ -39,12 +42,15 @@ public static class DayRecording
             effect.volumeRange = isHeard(effect.name) ? range : [0, 0];
         }
 
-        for (var volume = SettingID.MasterVolume; volume <= SettingID.AmbientSFXVolume; volume++)
-            volume.TrySetValue(1f);
+        if (!isAsDelivered)
+        {
+            for (var volume = SettingID.MasterVolume; volume <= SettingID.AmbientSFXVolume; volume++)
+                volume.TrySetValue(1f);
+        }
 
         Rng.Source = new(1);
         TestCrowd.InviteBusyDays();
-        TestCrowd.PrepareDay(Weather.Storm);
+        TestCrowd.PrepareDay(weather);
         game.GoTo(TestCrowd.BusiestPlace).OpenShop().UntilBusy();
         recording.Clear();
         game.Play(seconds);

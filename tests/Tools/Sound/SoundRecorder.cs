@@ -3,7 +3,9 @@ using Framework;
 
 namespace Game.Tests;
 
-/// <summary>Records sounds as they leave the mixer, in interleaved stereo.</summary>
+/// <summary>
+/// Records sounds in interleaved stereo as their recipes give them, before the game's mixer groups change their volume.
+/// </summary>
 public static class SoundRecorder
 {
     /// <summary>Renders a clip and records it to the end of its decay.</summary>
@@ -12,6 +14,9 @@ public static class SoundRecorder
     /// </param>
     public static async Task<float[]> Record(SoundClip clip, int extraLoopSeconds = 0)
     {
+        Mixer.SetGroup("Master", decibels: 0);
+        Mixer.Mix(new float[Mixer.SampleRate]);         // lets go of the volume and the sounds of before
+
         await clip.Load();
         var voice = new Voice { Clip = clip, Loop = extraLoopSeconds > 0 };
         var source = World.Add(new SceneObject { Components = [voice] });
@@ -22,7 +27,6 @@ public static class SoundRecorder
         Mixer.Mix(samples);
 
         source.Destroy();
-        Mixer.Mix(new float[Mixer.SampleRate]);         // discards the fade-out, or the next recording would have it
         return samples;
     }
 
@@ -34,7 +38,7 @@ public static class SoundRecorder
         _ => [((SingleClipProvider)provider).clip!],
     };
 
-    /// <summary>Renders and records all music of the game, at the level at which it is played.</summary>
+    /// <summary>Renders and records all music of the game.</summary>
     public static async Task<Dictionary<string, float[]>> RecordMusic()
     {
         SoundClip[] music = [.. CMSManager.GetAtomsOfType<AudioEffect>()
