@@ -23,7 +23,8 @@ public class SoundContentTests : GameTest
     public async Task Every_short_sound_of_the_game_is_audible_and_neither_clips_nor_clicks()
     {
         await CMSManager.BuildCMSTree();
-        var clips = CMSManager.GetAtomsOfType<AudioEffect>().SelectMany(static effect => SoundRecorder.GetClips(effect.audioClipProvider));
+        var clips = CMSManager.GetAtomsOfType<AudioEffect>()
+            .SelectMany(static effect => SoundRecorder.GetClips(effect.audioClipProvider));
         foreach (var clip in clips.Where(static clip => !clip.IsLarge))
         {
             float[] samples = await SoundRecorder.Record(clip);

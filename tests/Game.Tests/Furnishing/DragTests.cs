@@ -109,6 +109,7 @@ public sealed class DragTests : FurnishingTest
     [InlineData("lift", "ThingUp")]
     [InlineData("lift from its card", "ThingUp")]
     [InlineData("lift, click a free slot", "ThingUp ThingDown")]
+    [InlineData("lift from its card, click a free slot, click another slot", "ThingUp ThingDown ThingDown")]
     [InlineData("lift, click the meadow", "ThingUp ThingDown")]
     [InlineData("lift, click right", "ThingUp ThingDown")]
     [InlineData("take out", "ThingUp")]
@@ -119,6 +120,7 @@ public sealed class DragTests : FurnishingTest
     {
         List<string> heard = [];
         string[] playing = [];
+        GetItem("Globe").onlyInOneSlot = !moves.Contains("another", StringComparison.Ordinal);
         game.OnFrame += Listen;
         foreach (string move in moves.Split(", ")) Make(move);
         Assert.Equal(sounds, string.Join(' ', heard));
@@ -137,6 +139,7 @@ public sealed class DragTests : FurnishingTest
                 "lift from its card" => () => game.Click(card),
                 "lift with the gamepad" => () => Press(GamepadElement.South),
                 "click a free slot" => () => game.Click(PointAt("Top3")),
+                "click another slot" => () => game.Click(PointAt("Top4")),
                 "click the meadow" => () => game.Click(meadow),
                 "click right" => () => game.Click(meadow, PointerButton.Right),
                 "put back" => () => Press(GamepadElement.East),

@@ -87,7 +87,7 @@ public interface IDraggableSource
     /// <summary>Puts the dragged item back to where it was picked up.</summary>
     void StopDraggingThis() => StopDragging(new(this as IDragTarget, FromClick: false));
 
-    /// <summary>Takes the item that nobody drags out of its slot or, from the list, out of every slot.</summary>
+    /// <summary>Empties the source's slot or, if it is a card of the list, takes its item out of every slot.</summary>
     void TakeOut()
     {
         if (myItem is not { IsPlaced: true } item) return;
