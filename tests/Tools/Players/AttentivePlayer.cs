@@ -1,14 +1,12 @@
 using Framework;
-using Game;
-using Game.Tests;
 
-namespace Year;
+namespace Game.Tests;
 
 /// <summary>
 /// Stocks for the place, goes where the day promises most, keeps a third more books than the shelves hold, and saves
 /// for pitches and bookcases.
 /// </summary>
-sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : YearPlayer(game, mouse, random)
+public sealed class AttentivePlayer(GameHost game, MousePlayer mouse, Random random) : YearPlayer(game, mouse, random)
 {
     const double FittingShare = 0.85, DelightingShare = 0.5;
     const float BooksPerPosition = 4 / 3f;

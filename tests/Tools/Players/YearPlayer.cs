@@ -1,15 +1,13 @@
 using Engine;
 using Framework;
-using Game;
-using Game.Tests;
 
-namespace Year;
+namespace Game.Tests;
 
 /// <summary>
 /// Base class of the model players for whom the year was balanced. A year player does everything on the game's own
 /// screens: buys from the newspaper, furnishes the wagon, chooses a place, stocks the shelves and gives advice.
 /// </summary>
-abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Shopkeeper(game, mouse, random)
+public abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random) : Shopkeeper(game, mouse, random)
 {
     const float ScreenSeconds = 0.7f;           // that a screen takes to open, or a camera to turn
 

@@ -1,7 +1,4 @@
-using Game;
-using Game.Tests;
-
-namespace Year;
+namespace Game.Tests;
 
 /// <summary>Estimates what a day at a place would bring, in marks, with a choice of books on the shelves.</summary>
 static class PlaceAppraisal

@@ -1,13 +1,11 @@
 using Framework;
-using Game;
-using Game.Tests;
 
-namespace Year;
+namespace Game.Tests;
 
 /// <summary>
 /// Goes anywhere, stocks evenly, buys and furnishes at random, and buys boxes mostly when the shelves have gaps.
 /// </summary>
-sealed class CarelessPlayer(GameHost game, MousePlayer mouse, Random random) : YearPlayer(game, mouse, random)
+public sealed class CarelessPlayer(GameHost game, MousePlayer mouse, Random random) : YearPlayer(game, mouse, random)
 {
     const double FittingShare = 0.25;
 

@@ -1,7 +1,6 @@
 using Framework;
-using Game;
 
-namespace Year;
+namespace Game.Tests;
 
 /// <summary>
 /// Estimates what a thing would bring on a usual day, in marks, from what its description says. It does not know the
