@@ -8,9 +8,6 @@ namespace Framework;
 /// </summary>
 static class LoopPositions
 {
-    /// <summary>A loop that was left with less than this to go begins again.</summary>
-    const int ShortestRestFrames = 20 * Mixer.SampleRate;
-
     static readonly Dictionary<SoundClip, int> frames = [];
 
     /// <summary>Notes how far the sound of a voice has come, if it is a loop.</summary>
@@ -20,9 +17,5 @@ static class LoopPositions
     }
 
     /// <summary>Returns the sample frame at which a loop starts.</summary>
-    public static int Find(SoundClip clip)
-    {
-        int frame = frames.GetValueOrDefault(clip);
-        return frame <= clip.Frames - ShortestRestFrames ? frame : 0;
-    }
+    public static int Find(SoundClip clip) => frames.GetValueOrDefault(clip);
 }

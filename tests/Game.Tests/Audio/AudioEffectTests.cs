@@ -152,7 +152,7 @@ public class AudioEffectTests : GameTest
 
     [Theory]
     [InlineData(30, 31)]                                // the fade-out has been heard as well
-    [InlineData(90, 0)]                                 // would soon be over
+    [InlineData(95, 96)]                                // its end is heard too
     [InlineData(130, 31)]                               // in its second round
     public void Music_goes_on_where_it_was_left(float playedSeconds, float expectedSeconds)
     {
