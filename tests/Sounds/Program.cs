@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Engine;
 using Framework;
@@ -13,6 +14,11 @@ using Game.Tests;
 //     dotnet run --project tests/Sounds -- Day             a minute of the busiest day in the game, at full volume
 //     dotnet run --project tests/Sounds -- Delivered       the same as a new player hears it
 //     dotnet run --project tests/Sounds -- Day "sound_Step*"   the same with only these effects
+//     dotnet run --project tests/Sounds -- Days            what a player hears in 12 days, or another number
+//
+// The last one plays the game without a window, and prints how often each section of the music and each effect is
+// heard. It exits with 1 if a section is never heard, if more than one piece begins on an average morning, or if an
+// effect that is heard often is shrill or always the same.
 GameHost.RecordInitialState();
 
 if (args is ["Day" or "Delivered", .. var effects])
@@ -22,6 +28,13 @@ if (args is ["Day" or "Delivered", .. var effects])
     return;
 
     bool IsHeard(string effect) => effects.Length == 0 || effects.Any(pattern => Matches(effect, pattern));
+}
+
+if (args is ["Days", .. var number])
+{
+    int days = number is [] ? DaysTrial.DaysOfEvening : int.Parse(number[0], CultureInfo.InvariantCulture);
+    Environment.ExitCode = await DaysTrial.Run(days) ? 0 : 1;
+    return;
 }
 
 if (args is ["Loudness"])

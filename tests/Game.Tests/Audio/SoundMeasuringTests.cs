@@ -54,6 +54,22 @@ public class SoundMeasuringTests
         Assert.Empty(ClickDetector.Find(attack));
     }
 
+    [Fact]
+    public void A_section_of_music_is_heard_as_often_as_the_share_of_it_that_was_played()
+    {
+        const string Tune = "tune a tempo 60\n section A\n  t | C4 | C4 |\n section B\n  t | C4 |\n form A B+2 A";
+        SoundLibrary.LoadRecipes([("x.txt", $"sound t\n tone 1 hold x1\n{Tune}")]);
+        var piece = new HeardPiece(SoundLibrary.Get("a"));
+
+        Assert.False(Hear(6, 11));
+        Assert.True(Hear(18, 3));               // round the loop point, and over the opening
+        Assert.False(Hear(3, 4));
+        Assert.Equal([("A", 0.75), ("B+2", 0.75), ("A", 0.25)], piece.Sections);
+        Assert.Equal(11, piece.Seconds);
+
+        bool Hear(int from, int to) => piece.Hear(from * Mixer.SampleRate, to * Mixer.SampleRate);
+    }
+
     static float[] Tone(float hertz, float left, float right, int seconds)
     {
         float[] samples = new float[seconds * Mixer.SampleRate * 2];

@@ -31,6 +31,14 @@ public abstract class Player(GameHost game) : IDisposable
         ? [.. World.GetAll<Shelf>(activeOnly: true).SelectMany(static shelf => shelf.BooksInShelf)]
         : [.. TestAdvice.ShownBooks];
 
+    /// <summary>
+    /// The seconds that the player takes to read a page, such as the newspaper's or the day's sums. By default none.
+    /// </summary>
+    public float PageSeconds { get; init; }
+
+    /// <summary>The seconds that the player takes to read what somebody says. By default none.</summary>
+    public float LineSeconds { get; init; }
+
     protected GameHost Host => game;
 
     /// <summary>Whether a dialogue is running, or its box has not gone yet.</summary>
@@ -173,7 +181,7 @@ public abstract class Player(GameHost game) : IDisposable
     public void TurnPage()
     {
         var sums = UIManager.GetScreen<LocationUIManager>().Sums;
-        game.Until(() => sums.Active);
+        game.Until(() => sums.Active).Play(PageSeconds);
 
         Press("Day_Turn_Page");
         if (!sums.IsTurned) Press("Day_Turn_Page");

@@ -56,7 +56,11 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
         var line = UIManager.GetScreen<DialogBox>().View.mainBubbleNavigatable;
         var answers = World.GetAll<DialogResponseBubble>(activeOnly: true);
         if (!UIManager.GetScreen<DialogBox>().View.IsActive) game.Play(0.2f);
-        else if (line.IsNavigatable) hands.Press((UIObject)line.Object);
+        else if (line.IsNavigatable)
+        {
+            game.Play(hands.LineSeconds);
+            hands.Press((UIObject)line.Object);
+        }
         else if (answers.Count > 0 && answers.TrueForAll(CanBeGiven)) hands.Press(ChooseAnswer(answers));
         else game.Play(0.2f);
 

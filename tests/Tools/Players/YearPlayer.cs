@@ -64,6 +64,7 @@ public abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random
     protected override void SpendMorning()
     {
         mouse.ReadPopUps();
+        Game.Play(mouse.PageSeconds);
         OnPause?.Invoke();
         if (IsShown("Paper")) ReadPaper();
         OnPause?.Invoke();
@@ -72,7 +73,7 @@ public abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random
 
         var place = ChoosePlace([.. LocationTemplate.All.Where(static place => place.IsAvailable)]);
         mouse.ChoosePlace(place);
-        Game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        Game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Play(mouse.PageSeconds);
         Stock(place);
         mouse.Press("Stocking_Open_Shop");
     }
@@ -83,7 +84,7 @@ public abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random
     void ReadPaper()
     {
         mouse.Press("Paper");
-        Game.Play(ScreenSeconds);
+        Game.Play(ScreenSeconds + mouse.PageSeconds);
         while (ChooseSlotToBuy() is { } slot) Buy(slot);
 
         mouse.Press("close");

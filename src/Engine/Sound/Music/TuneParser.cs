@@ -11,6 +11,7 @@ sealed class TuneParser
 
     readonly Dictionary<string, Section> sections = [];
     readonly List<(InstrumentPart Part, SectionPass Pass)> arrangement = [];
+    readonly List<MusicSection> playedSections = [];
     SectionPass nextPass = new();               // carries the tune's settings and the time reached so far
     ReverbSettings? reverb;
 
@@ -26,7 +27,10 @@ sealed class TuneParser
         tune.ParseBody(lines.Skip(1), recipes);
         if (tune.arrangement.Count == 0) throw header.Error($"'{name}' needs a 'form' at its end");
 
-        return new RecipeClip(name, seconds: tune.nextPass.Start, TailSeconds, tune.reverb, tune.Schedule);
+        return new RecipeClip(name, seconds: tune.nextPass.Start, TailSeconds, tune.reverb, tune.Schedule)
+        {
+            Sections = tune.playedSections,
+        };
     }
 
     void ParseOption(string option, RecipeLine header)
@@ -92,6 +96,7 @@ sealed class TuneParser
         if (words.Length > 1 && !int.TryParse(words[1], out transposition))
             throw form.Error($"'{words[1]}' is not a number of semitones");
 
+        playedSections.Add(new(entry, nextPass.Start));
         section.PassCount++;
         var pass = nextPass with
         {

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace Game.Tests;
+
+/// <summary>Adds up which parts of a piece of music were heard.</summary>
+public sealed class HeardPiece(SoundClip piece)
+{
+    const int OpeningFrames = 2 * Mixer.SampleRate;         // about a bar
+
+    readonly int[] starts = [.. piece.Sections.Select(static section => (int)(section.Start * Mixer.SampleRate))];
+    readonly long[] heardFrames = new long[piece.Sections.Count];
+
+    public string Name => piece.Name;
+
+    public double Seconds => (double)heardFrames.Sum() / Mixer.SampleRate;
+
+    /// <summary>How often each section was heard, in the order of the piece. Half a section counts as half.</summary>
+    public IEnumerable<(string Name, double Times)> Sections =>
+        piece.Sections.Select((section, i) => (section.Name, (double)heardFrames[i] / (GetEnd(i) - starts[i])));
+
+    /// <summary>
+    /// Notes that the piece was heard from one sample frame to another. If that is an earlier one, it has begun again.
+    /// Returns whether its opening has just been heard.
+    /// </summary>
+    public bool Hear(int from, int to)
+    {
+        if (to < from) return Hear(from, piece.Frames) | Hear(0, to);
+
+        for (int i = 0; i < starts.Length; i++)
+            heardFrames[i] += Math.Max(0, Math.Min(to, GetEnd(i)) - Math.Max(from, starts[i]));
+
+        return from < OpeningFrames && to >= OpeningFrames;
+    }
+
+    int GetEnd(int section) => section + 1 < starts.Length ? starts[section + 1] : piece.Frames;
+}
