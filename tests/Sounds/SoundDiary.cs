@@ -36,7 +36,7 @@ sealed class SoundDiary
     /// <summary>Notes a sound that begins. Ambience is neither music nor an effect.</summary>
     void Note(AudioEffect effect, SoundClip clip)
     {
-        bool isMusic = clip.Sections.Count > 0;
+        bool isMusic = clip.Sections.Any();
         if (isMusic)
         {
             music.TryAdd(clip, new(clip));

@@ -28,7 +28,7 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     public int TailFrames => tailFrames;
 
     /// <summary>The sections of a piece of music, in the order in which they are played.</summary>
-    public IReadOnlyList<MusicSection> Sections { get; init; } = [];
+    public virtual IEnumerable<MusicSection> Sections => [];
 
     /// <summary>Duration of the clip in seconds, including its tail.</summary>
     public float Seconds => (float)(frames + tailFrames) / Mixer.SampleRate;

@@ -10,7 +10,7 @@ public class ScoreTests
     const float ClashSeconds = 0.4f;
 
     static readonly List<ScorePassage> passages =
-        [.. new ScoreReader().Read([.. ContentFiles.Read("sounds", "*.txt")])];
+        [.. ScoreReader.Read(ContentFiles.Read("sounds", "*.txt"))];
 
     [Fact]
     public void Every_note_that_is_held_belongs_to_the_chords_under_it() => AssertNone(

@@ -8,7 +8,7 @@ public sealed class HeardPiece(SoundClip piece)
     const int OpeningFrames = 2 * Mixer.SampleRate;         // about a bar
 
     readonly int[] starts = [.. piece.Sections.Select(static section => (int)(section.Start * Mixer.SampleRate))];
-    readonly long[] heardFrames = new long[piece.Sections.Count];
+    readonly long[] heardFrames = new long[piece.Sections.Count()];
 
     public string Name => piece.Name;
 

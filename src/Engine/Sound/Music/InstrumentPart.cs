@@ -11,7 +11,6 @@ sealed class InstrumentPart
     const float MinVelocity = 0.94f, VelocityRange = 0.12f;
     const float OffbeatVolume = 0.85f;          // for every note but the one on the bar's first beat
 
-    readonly RecipeLine line;
     readonly string[][] bars;
     readonly int lowestChordTone = ChromaticScale.ToSemitone(ChromaticScale.C4);
     readonly int transposition;                 // in semitones
@@ -22,7 +21,7 @@ sealed class InstrumentPart
     /// <summary>Parses an instrument's line in a section of a tune.</summary>
     public InstrumentPart(RecipeLine line, SoundRecipeParser recipes)
     {
-        this.line = line;
+        Line = line;
         Instrument = recipes.GetSound(line.Keyword, line);
         bars = line.Bars;
 
@@ -58,6 +57,9 @@ sealed class InstrumentPart
         }
         if (bars.Length == 0) throw line.Error("this line has no bars; a bar begins with |");
     }
+
+    /// <summary>The line of the recipe file in which the part is written.</summary>
+    public RecipeLine Line { get; }
 
     public SoundRecipe Instrument { get; }
     public int BarCount => bars.Length;
@@ -120,6 +122,6 @@ sealed class InstrumentPart
         "b" when chord is not null => chord.GetBass(lowestChordTone),
         "f" when chord is not null => chord.GetFifth(lowestChordTone),
         _ when chord is not null && int.TryParse(tone, out int n) && n > 0 => chord.GetTone(n, lowestChordTone),
-        _ => throw line.Error($"'{tone}' is not a note or a tone of a chord"),
+        _ => throw Line.Error($"'{tone}' is not a note or a tone of a chord"),
     };
 }

@@ -13,6 +13,7 @@ sealed record SectionPass
     public float Swing { get; init; } = 0.5f;               // where in a beat its second half starts; 0.5 is straight
     public float Volume { get; init; } = 1;
 
+    public string Section { get; init; } = "";              // as the form names it, such as A+2
     public float Start { get; init; }                       // in seconds from the start of the tune
     public int Number { get; init; }                        // 1 the first time the section is played
     public int Transposition { get; init; }                 // in semitones

@@ -11,7 +11,6 @@ sealed class TuneParser
 
     readonly Dictionary<string, Section> sections = [];
     readonly List<(InstrumentPart Part, SectionPass Pass)> arrangement = [];
-    readonly List<MusicSection> playedSections = [];
     SectionPass nextPass = new();               // carries the tune's settings and the time reached so far
     ReverbSettings? reverb;
 
@@ -29,7 +28,7 @@ sealed class TuneParser
 
         return new RecipeClip(name, seconds: tune.nextPass.Start, TailSeconds, tune.reverb, tune.Schedule)
         {
-            Sections = tune.playedSections,
+            Arrangement = tune.arrangement,
         };
     }
 
@@ -96,10 +95,10 @@ sealed class TuneParser
         if (words.Length > 1 && !int.TryParse(words[1], out transposition))
             throw form.Error($"'{words[1]}' is not a number of semitones");
 
-        playedSections.Add(new(entry, nextPass.Start));
         section.PassCount++;
         var pass = nextPass with
         {
+            Section = entry,
             Number = section.PassCount,
             Transposition = transposition,
             BarCount = section.BarCount,

@@ -6,6 +6,12 @@ sealed class RecipeClip(
     string name, float seconds, float tailSeconds, ReverbSettings? reverb, Func<List<ScheduledLayer>> schedule)
     : SoundClip(name, Mixer.ToFrames(seconds), Mixer.ToFrames(tailSeconds))
 {
+    /// <summary>For a tune, what each instrument plays in each of its sections, in order of time.</summary>
+    public IReadOnlyList<(InstrumentPart Part, SectionPass Pass)> Arrangement { get; init; } = [];
+
+    public override IEnumerable<MusicSection> Sections => Arrangement.Select(static entry => entry.Pass).Distinct()
+        .Select(static pass => new MusicSection(pass.Section, pass.Start));
+
     protected override void Render(SampleBuffer samples)
     {
         ScheduledLayer[] notes = [.. schedule().OrderBy(static scheduled => scheduled.Note.Start)];

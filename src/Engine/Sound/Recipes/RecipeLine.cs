@@ -55,6 +55,8 @@ sealed class RecipeLine
         return [.. values];
     }
 
+    public override string ToString() => line.ToString();
+
     static string[][] ParseBars(ReadOnlySpan<string> words)
     {
         var bars = new List<string[]>();
