@@ -64,9 +64,13 @@ static class DaysTrial
             if (unheard > 0) faults.Add($"{piece.Name}: {unheard} sections were never heard");
         }
 
-        double openings = (double)diary.OpeningsInMornings / days;
-        Console.WriteLine($"openings heard between closing time and the next place: {openings:0.0} a morning");
-        if (openings > 1) faults.Add("more than one piece is heard to begin on an average morning");
+        var openings = diary.OpeningsInMornings;
+        double openingsADay = (double)openings.Count / days;
+        Console.WriteLine($"openings heard between closing time and the next place: {openingsADay:0.0} a morning");
+        if (openingsADay > 1) faults.Add("more than one piece is heard to begin on an average morning");
+
+        var repeated = openings.CountBy(static opening => opening).Where(static it => it.Value > 1);
+        faults.AddRange(repeated.Select(static it => $"{it.Key.Piece} begins {it.Value} times on day {it.Key.Day}"));
     }
 
     static async Task PrintEffects(SoundDiary diary, int days, List<string> faults)

@@ -25,8 +25,10 @@ sealed class SoundDiary
     public IReadOnlyCollection<HeardPiece> Music => music.Values;
     public IReadOnlyCollection<HeardEffect> Effects => effects.Values;
 
-    /// <summary>How often a piece was heard to begin between closing time and the doors of the next place.</summary>
-    public int OpeningsInMornings { get; private set; }
+    /// <summary>
+    /// The pieces that were heard to begin between closing time and the doors of the next place, with the day.
+    /// </summary>
+    public List<(int Day, string Piece)> OpeningsInMornings { get; } = [];
 
     static bool IsShopOpen => Location.Current is
     {
@@ -59,7 +61,7 @@ sealed class SoundDiary
             if (!voice.IsPlaying || !music.TryGetValue(voice.Clip!, out var piece)) continue;
 
             bool isOpening = voice.Volume >= AudibleVolume && piece.Hear(frame, voice.ClipFrame);
-            if (isOpening && !IsShopOpen) OpeningsInMornings++;
+            if (isOpening && !IsShopOpen) OpeningsInMornings.Add((Date.Today.TotalDays, piece.Name));
             musicFrames[voice] = voice.ClipFrame;
         }
     }
