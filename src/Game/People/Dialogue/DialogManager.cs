@@ -225,8 +225,9 @@ public sealed class DialogManager : Component
         character?.SetTalkedTo();
         Reset();
 
-        // A dialogue that was stopped early may have kept the player from acting, who would wait for ever.
+        // A dialogue that was stopped early may have kept the player from acting, who would wait for ever, in silence.
         DialogueCommands.EnableInteraction();
+        MusicCommands.RestoreTracks();
         onDialogComplete.InvokeSafely(this);
     }
 
