@@ -18,6 +18,7 @@ public sealed class AudioEffect : Asset
     public float spatialBlend2Dto3D;            // from 0 (2D, position ignored) to 1 (3D)
     public bool onlyOnePlaybackPerFrame;        // a second playback in the same frame would only be louder
     public bool pauseWithTimescale;             // pauses while the game is paused
+    public bool playsFromStart;                 // a loop begins anew each time, not where it was left
     public HapticAsset? haptic;                 // the vibration with which the sound is felt
 
     // Optional [min, max] ranges from which each playback draws a random value. Only PlayAtSource uses delayMinMax.
@@ -40,7 +41,7 @@ public sealed class AudioEffect : Asset
 
     /// <summary>
     /// Loops the sound effect on a pooled audio source until it is faded out through the returned handle. It goes on
-    /// where it was left the last time.
+    /// where it was left the last time, unless it always plays from its start.
     /// </summary>
     public AudioPoolContext PlayLooping() => PlayPooled(Mixer.Listener, loop: true);
 
@@ -129,7 +130,7 @@ public sealed class AudioEffect : Asset
         ApplyToSource(source, clip, loop);
 
         if (!loop) AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds, pauseWithTimescale);
-        source.Play(delay > MinDelaySeconds ? delay : 0, loop ? LoopPositions.Find(clip) : 0);
+        source.Play(delay > MinDelaySeconds ? delay : 0, loop && !playsFromStart ? LoopPositions.Find(clip) : 0);
         return context;
     }
 

@@ -154,8 +154,11 @@ public class AudioEffectTests : GameTest
     [InlineData(30, 31)]                                // the fade-out has been heard as well
     [InlineData(95, 96)]                                // its end is heard too
     [InlineData(130, 31)]                               // in its second round
-    public void Music_goes_on_where_it_was_left(float playedSeconds, float expectedSeconds)
+    [InlineData(30, 0, true)]
+    public void Music_goes_on_where_it_was_left_unless_it_plays_from_its_start(
+        float playedSeconds, float expectedSeconds, bool playsFromStart = false)
     {
+        day.playsFromStart = playsFromStart;
         Music(day).PlayTrack(0);
         Advance(playedSeconds);
         Music(night).PlayTrack(1);
