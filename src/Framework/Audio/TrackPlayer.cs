@@ -23,5 +23,5 @@ public sealed record TrackPlayerInstance(string trackName, AudioEffect? audioEff
 /// <summary>An asset that holds the name of a music track, so that other content can share the name.</summary>
 public sealed class MusicTrackName : Asset
 {
-    public string trackName = "";
+    public required string trackName;
 }
