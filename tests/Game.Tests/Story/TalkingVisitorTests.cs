@@ -40,6 +40,20 @@ public sealed class TalkingVisitorTests : VisitorDayTest
     }
 
     [Fact]
+    public void The_ships_bell_is_heard_when_it_cuts_somebody_off()
+    {
+        var snippet = Plan("Barnaby_Minutes", shopAfter: false);
+        Invite(snippet);
+        Host.Until(() =>
+        {
+            if (Dialogues.IsPlaying(snippet)) player.ReadOn();
+            return World.Find("sound_ShipsBell") is not null;
+        });
+        Assert.True(Dialogues.IsPlaying(snippet));
+        FinishDay();
+    }
+
+    [Fact]
     public void The_view_finds_a_speaker_who_faces_it_and_returns_to_the_shop()
     {
         var snippet = Plan("Ada_Name", shopAfter: false);
