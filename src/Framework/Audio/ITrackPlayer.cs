@@ -83,6 +83,9 @@ public interface ITrackPlayer
         else Log.Warning($"TrackPlayer tried to resume {trackName}, which is not active.");
     }
 
+    /// <summary>Returns whether anything plays on the named track, and is not fading out for a pause.</summary>
+    internal static bool IsPlaying(string trackName) => FindTrack(trackName) is { IsPlaying: true };
+
     private void CrossFade(Track? previous, float fadeTime)
     {
         if (previous is not null) AudioEffect.FadeOutAndStop(previous.Context, fadeTime);

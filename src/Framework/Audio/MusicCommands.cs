@@ -3,12 +3,12 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// Dialogue commands about the music on named tracks. Fades are in seconds. The end of the dialogue undoes what they
-/// have done to a scene's own tracks.
+/// Dialogue commands about the music on named tracks. Fades are in seconds. If a dialogue leaves a track of the scene
+/// silent, the scene's own sound comes back at its end.
 /// </summary>
 public static class MusicCommands
 {
-    static readonly HashSet<string> changedTracks = [];
+    static readonly HashSet<string> silencedTracks = [];
 
     /// <summary>Crossfades a track to a piece of music, which then loops.</summary>
     [DialogueCommand]
@@ -17,7 +17,6 @@ public static class MusicCommands
     {
         if (!CMSManager.TryFindOrWarn<AudioEffect>("sound", audioEffectResourcePath, out var music)) return;
 
-        changedTracks.Add(trackId);
         ITrackPlayer track = new TrackPlayerInstance(trackId, music);
         track.PlayTrack(fadeTime);
     }
@@ -25,24 +24,24 @@ public static class MusicCommands
     [DialogueCommand]
     public static void StopAudioTrack(string trackId, float fadeTime)
     {
-        changedTracks.Add(trackId);
+        silencedTracks.Add(trackId);
         ITrackPlayer.StopTrack(trackId, fadeTime);
     }
 
     [DialogueCommand]
     public static void PauseAudioTrack(string trackId, float fadeTime)
     {
-        changedTracks.Add(trackId);
+        silencedTracks.Add(trackId);
         ITrackPlayer.PauseTrack(trackId, fadeTime);
     }
 
     [DialogueCommand]
     public static void ResumeAudioTrack(string trackId, float fadeTime) => ITrackPlayer.ResumeTrack(trackId, fadeTime);
 
-    /// <summary>Lets the scene's own music and ambience come back where a dialogue has paused or replaced them.</summary>
-    public static void RestoreTracks()
+    /// <summary>Ends the silence that a dialogue has left on tracks of the scene.</summary>
+    public static void EndSilence()
     {
-        foreach (string track in changedTracks) SceneTracks.Restore(track);
-        changedTracks.Clear();
+        foreach (string track in silencedTracks) SceneTracks.EndSilence(track);
+        silencedTracks.Clear();
     }
 }

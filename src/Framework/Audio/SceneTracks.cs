@@ -25,11 +25,11 @@ public static class SceneTracks
     /// <summary>Returns whether a scene has put this sound, and no other since then, on a track.</summary>
     public static bool Has(string track, string effect) => sounds.GetValueOrDefault(track)?.name == effect;
 
-    /// <summary>
-    /// Lets what a scene or a gameplay effect plays on a track come back, if it was paused or replaced there.
-    /// </summary>
-    internal static void Restore(string track)
+    /// <summary>Lets the sound of a scene or a gameplay effect come back on a track that has become silent.</summary>
+    internal static void EndSilence(string track)
     {
+        if (ITrackPlayer.IsPlaying(track)) return;
+
         if (guests.TryGetValue(track, out var guest)) guest.PlayTrack(ITrackPlayer.FADE_TIME);
         else if (sounds.TryGetValue(track, out var sound)) Play(track, sound);
     }

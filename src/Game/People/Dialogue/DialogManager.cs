@@ -227,7 +227,7 @@ public sealed class DialogManager : Component
 
         // A dialogue that was stopped early may have kept the player from acting, who would wait for ever, in silence.
         DialogueCommands.EnableInteraction();
-        MusicCommands.RestoreTracks();
+        MusicCommands.EndSilence();
         onDialogComplete.InvokeSafely(this);
     }
 
