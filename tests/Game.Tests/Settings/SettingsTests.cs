@@ -365,8 +365,8 @@ public sealed class SettingsTests : GameTest
     }
 
     [Theory]
-    [InlineData(SettingID.MasterVolume, 0)]
-    [InlineData(SettingID.MusicVolume, -3)]
+    [InlineData(SettingID.MasterVolume, 4)]
+    [InlineData(SettingID.MusicVolume, -2)]
     [InlineData(SettingID.UISFXVolume, 0)]
     [InlineData(SettingID.WorldSFXVolume, 0)]
     [InlineData(SettingID.AmbientSFXVolume, 0)]
