@@ -71,6 +71,7 @@ sealed class Playback
             hasStarted = position > 0;
             gain = default;
             LoopOrEnd(voice);
+            hasLooped = false;                  // the tail may not be rendered yet when the sound is mixed again
         }
         if (isReleased || hasEnded) owner = null;
     }

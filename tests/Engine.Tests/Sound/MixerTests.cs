@@ -160,6 +160,15 @@ public sealed class MixerTests : EngineTest
     }
 
     [Fact]
+    public void A_loop_that_went_on_without_an_audio_device_comes_in_without_the_tail_of_its_last_round()
+    {
+        // A tail that has not been rendered yet would be noise.
+        Play(new TestClip(Mixer.SampleRate, tail: Mixer.SampleRate / 2).Loaded()).Loop = true;
+        Frame.Step(1.1f);
+        Assert.Equal(0.5f, Mix(0.1f)[^1]);
+    }
+
+    [Fact]
     public void A_voice_whose_sound_has_ended_leaves_the_next_one_alone()
     {
         var old = Play(new TestClip(10).Loaded());
