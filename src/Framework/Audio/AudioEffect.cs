@@ -129,7 +129,7 @@ public sealed class AudioEffect : Asset
         source.Object.Position = place?.Position ?? default;
         ApplyToSource(source, clip, loop);
 
-        if (!loop) AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds, pauseWithTimescale);
+        if (!loop) AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds / source.Pitch, pauseWithTimescale);
         source.Play(delay > MinDelaySeconds ? delay : 0, loop && !playsFromStart ? LoopPositions.Find(clip) : 0);
         return context;
     }

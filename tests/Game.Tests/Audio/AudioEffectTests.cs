@@ -98,6 +98,16 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void A_sound_at_a_lower_pitch_is_heard_to_its_end()
+    {
+        var slow = Effect(knock, it => it.pitchRange = [0.5f, 0.5f]).Play();
+        Advance(1.8f);
+        Assert.True(slow.IsActive);
+        Advance(0.4f);
+        Assert.False(slow.IsActive);
+    }
+
+    [Fact]
     public void A_sticky_sound_is_attached_to_its_object_and_the_pool_survives_its_destruction()
     {
         var cart = World.Add(new SceneObject());
