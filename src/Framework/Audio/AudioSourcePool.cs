@@ -18,6 +18,10 @@ static class AudioSourcePool
 
     public static bool IsContextActive(AudioPoolContext context) => activeVoices.ContainsKey(context.ID);
 
+    /// <summary>Returns a pooled audio source that is looping the given clip, or null.</summary>
+    public static Voice? FindLoop(SoundClip clip) => activeVoices.Values
+        .FirstOrDefault(voice => voice.Exists() && voice.Clip == clip && voice is { Loop: true, IsPlaying: true });
+
     /// <summary>Takes an audio source from the pool, or creates one.</summary>
     public static AudioPoolContext Get()
     {

@@ -16,6 +16,10 @@ static class LoopPositions
         if (voice is { Loop: true, Clip: { } clip }) frames[clip] = voice.ClipFrame;
     }
 
-    /// <summary>Returns the sample frame at which a loop starts.</summary>
-    public static int Find(SoundClip clip) => frames.GetValueOrDefault(clip);
+    /// <summary>
+    /// Returns the sample frame at which a loop starts. If it is still fading out, that is where it is just now, so
+    /// that both are heard as one.
+    /// </summary>
+    public static int Find(SoundClip clip) =>
+        AudioSourcePool.FindLoop(clip)?.ClipFrame ?? frames.GetValueOrDefault(clip);
 }

@@ -179,6 +179,19 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void Music_that_comes_back_while_it_fades_out_is_in_step_with_itself()
+    {
+        Music(day).PlayTrack(0);
+        Advance(30.5f);
+        Music(night).PlayTrack(3);
+        Advance(1);
+        Music(day).PlayTrack(3);
+
+        var voices = World.GetAll<Voice>(activeOnly: true).FindAll(static voice => voice.Object.Name == "day");
+        Assert.Equal([31, 31], voices.Select(static voice => voice.ClipFrame / Mixer.SampleRate));
+    }
+
+    [Fact]
     public void The_music_of_a_gameplay_effect_is_heard_in_place_of_the_scenes_until_it_ends()
     {
         var feast = new PlayBackgroundAudioEffect
