@@ -114,7 +114,7 @@ public sealed class TutorialNoteLayer : UIObject
         if (!hasRoom || isShown) return;
 
         card.Unfold();
-        UISounds.Play("sound_Popup");
+        UISounds.Play("sound_Popup", isMinor: true);
     }
 
     /// <summary>Looks for room for a card, which becomes narrow where it has none at its usual width.</summary>
@@ -141,7 +141,7 @@ public sealed class TutorialNoteLayer : UIObject
         if (shownCard is { Active: true })
         {
             shownCard.Fold();
-            UISounds.Play("sound_Fold");
+            UISounds.Play("sound_Fold", isMinor: true);        // the action that completes a step is heard
         }
 
         shownCard = null;
