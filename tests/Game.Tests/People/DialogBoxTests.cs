@@ -33,6 +33,10 @@ public partial class DialogBoxTests : GameTest
         * Here.
             Isolde: No.
 
+        node Parting
+        Ada: Is that all? #lastline
+        * That is all.
+
         node Five
         * A
             : A!
@@ -124,6 +128,18 @@ public partial class DialogBoxTests : GameTest
         Assert.Empty(GetClues());
 
         IEnumerable<string> GetClues() => clues.GetAll<Panel>(activeOnly: true).Select(static card => card.Name);
+    }
+
+    [Fact]
+    public void The_answer_that_ends_a_dialogue_is_heard_although_the_box_folds_up()
+    {
+        runner.StartDialogue("Parting");
+        Press();
+        Play(1);
+        Answers.Single().Navigatable.HandleSubmitInput(ignoreMouse: true);
+        Play(0.2f);
+        Assert.False(box.View.IsActive);
+        Assert.Contains("sound_Choice", AudioEffect.GetPoolLogString());
     }
 
     [Fact]

@@ -161,7 +161,7 @@ public sealed class DialogBox : UIObject
     {
         isOpen.SetState(false);
         speech.Fold();
-        UISounds.Play("sound_Fold");
+        UISounds.Play("sound_Fold", isMinor: true);        // an answer that ends the dialogue is heard
         foreach (var list in answers) list.HideAnswers();
         Tween.Run(
             strip, StripSeconds, progress => strip.Offset = new(0, -StripHeight * progress),
