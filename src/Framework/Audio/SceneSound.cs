@@ -13,7 +13,7 @@ public sealed class SceneSound(string music, string? ambience = null) : Componen
     const string MusicTrack = "Music";
     const string AmbienceTrack = "Ambience";
 
-    /// <summary>The music of an earlier scene that goes on in this one, if it is still playing, in place of its own.</summary>
+    /// <summary>Music that goes on in this scene in place of its own, if it was that of the scene before.</summary>
     public string? KeptMusic { get; init; }
 
     /// <summary>Crossfades to other music, given by the name of its <see cref="AudioEffect"/> asset.</summary>
@@ -21,7 +21,7 @@ public sealed class SceneSound(string music, string? ambience = null) : Componen
 
     protected override void OnStarted()
     {
-        if (KeptMusic is null || !SceneTracks.Has(MusicTrack, KeptMusic)) PlayMusic(music);
+        PlayMusic(KeptMusic is { } kept && SceneTracks.Has(MusicTrack, kept) ? kept : music);
         if (ambience is not null) SceneTracks.Play(AmbienceTrack, CMSManager.Get<AudioEffect>(ambience));
     }
 

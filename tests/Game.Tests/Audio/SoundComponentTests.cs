@@ -122,6 +122,21 @@ public sealed class SoundComponentTests : GameTest
         static float GetCutoff() => Mixer.TryGetParameter("AmbientSFXCutoff", out float hertz) ? hertz : 0;
     }
 
+    [Theory]
+    [InlineData("music_Evening", null, "music_Evening")]
+    [InlineData("music_Evening", "music_Birthday", "music_Evening")]
+    [InlineData("music_Park", null, "music_Map")]
+    public async Task The_music_of_the_evening_goes_on_over_the_map(string sceneMusic, string? laterMusic, string heard)
+    {
+        await CMSManager.BuildCMSTree();
+        SceneSound.PlayMusic(sceneMusic);
+        if (laterMusic is not null) MusicCommands.PlayAudioTrack("Music", laterMusic, 0);
+        Play(1);
+        World.Add(new SceneObject { Components = [new SceneSound("music_Map") { KeptMusic = "music_Evening" }] });
+        Play(5);
+        Assert.EndsWith($"Active Sources: {heard}", AudioEffect.GetPoolLogString());
+    }
+
     [Fact]
     public async Task Of_UI_sounds_that_coincide_the_last_is_heard_unless_it_is_minor()
     {
