@@ -9,6 +9,7 @@ namespace Framework;
 public sealed class AudioEffect : Asset
 {
     const float MinDelaySeconds = 0.05f;        // a pooled voice ignores delays up to this
+    const float LowestPitch = 0.1f;             // at which a pooled voice still plays a sound to its end
 
     public IAudioClipProvider audioClipProvider = new SingleClipProvider();
     public MixerGroup? mixerGroup;
@@ -129,7 +130,11 @@ public sealed class AudioEffect : Asset
         source.Object.Position = place?.Position ?? default;
         ApplyToSource(source, clip, loop);
 
-        if (!loop) AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds / source.Pitch, pauseWithTimescale);
+        if (!loop)
+        {
+            float slowness = 1 / Math.Clamp(source.Pitch, LowestPitch, 1);
+            AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds * slowness, pauseWithTimescale);
+        }
         source.Play(delay > MinDelaySeconds ? delay : 0, loop && !playsFromStart ? LoopPositions.Find(clip) : 0);
         return context;
     }
