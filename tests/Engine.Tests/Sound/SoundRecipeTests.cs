@@ -46,6 +46,25 @@ public class SoundRecipeTests : EngineTest
         Assert.Equal(expectedStarts, starts, (expected, found) => Math.Abs(expected - found) < 0.01);
     }
 
+    [Fact]
+    public async Task A_phrase_of_four_bars_swells_towards_its_middle_and_ends_with_a_breath()
+    {
+        float[] samples = await Render("""
+            sound t
+             tone 1 hold x1
+            tune a tempo 60 beats 1 loud .5
+             section A
+              t | A4 | A4 | A4 | A4 | A4 |
+             form A
+            """);
+        float[][] bars = [.. samples.Chunk(48_000).Take(4).Select(static bar => bar[480..^480])];
+        float[] volumes = Array.ConvertAll(bars, static bar => bar.Max());
+        Assert.True(MathF.Min(volumes[1], volumes[2]) > 1.05f * MathF.Max(volumes[0], volumes[3]));
+
+        bool[] breaths = Array.ConvertAll(bars, static bar => bar[^4800..].Max() == 0);
+        Assert.Equal([false, false, false, true], breaths);
+    }
+
     [Theory]
     [InlineData("Am7", "A2 E3 A2 C3 E3")]
     [InlineData("D/F#", "F#3 A2 A2 D3 F#3")]

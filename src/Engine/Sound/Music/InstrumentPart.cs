@@ -11,6 +11,13 @@ sealed class InstrumentPart
     const float MinVelocity = 0.94f, VelocityRange = 0.12f;
     const float OffbeatVolume = 0.85f;          // for every note but the one on the bar's first beat
 
+    // Each phrase swells towards its middle and eases again. Its last note ends early, to breathe before the next one.
+    const int PhraseBars = 4;
+    const float LoudestBar = 1.5f;              // just before the middle, so that a long last note is soft already
+    const float SwellRange = 0.15f;             // how much the volume rises and falls around its mean
+    const float BreathSeconds = 0.15f;
+    const float MaxBreath = 0.25f;              // as a fraction of the last note
+
     readonly string[][] bars;
     readonly int lowestChordTone = ChromaticScale.ToSemitone(ChromaticScale.C4);
     readonly int transposition;                 // in semitones
@@ -106,9 +113,23 @@ sealed class InstrumentPart
         return new(
             Start: MathF.Max(start + jitter, 0),
             Pitch: ChromaticScale.ToHertz(semitone),
-            Duration: pass.GetSeconds(to) - start,
-            Volume: pass.Volume * volume * velocity,
+            Duration: ShortenForBreath(pass.GetSeconds(to) - start, to),
+            Volume: pass.Volume * volume * velocity * GetSwell(from),
             Pan: pan);
+    }
+
+    /// <summary>Returns the factor by which the phrasing changes the volume of a note that begins here.</summary>
+    static float GetSwell(BarPosition start)
+    {
+        float barsFromLoudest = start.Bar + start.Fraction - LoudestBar;
+        return 1 + SwellRange * MathF.Cos(MathF.Tau * barsFromLoudest / PhraseBars);
+    }
+
+    /// <summary>Returns a note's duration in seconds, less the time for a breath if a phrase ends with it.</summary>
+    static float ShortenForBreath(float seconds, BarPosition end)
+    {
+        bool endsPhrase = end.Fraction == 0 && end.Bar % PhraseBars == 0;
+        return endsPhrase ? seconds - MathF.Min(BreathSeconds, seconds * MaxBreath) : seconds;
     }
 
     /// <summary>
