@@ -7,6 +7,7 @@ namespace Game.Tests;
 public class ScoreTests
 {
     const float HeldBeats = 1.25f;              // a shorter note may pass between two that fit
+    const float Tolerance = 0.1f;               // in beats; how far a note may reach into the next chord
     const float ClashSeconds = 0.4f;
 
     static readonly List<ScorePassage> passages =
@@ -17,7 +18,7 @@ public class ScoreTests
         from passage in passages
         from note in passage.Notes
         where note.Beats >= HeldBeats
-        from beat in Enumerable.Range(0, (int)note.Beats)
+        from beat in Enumerable.Range(0, (int)MathF.Ceiling(note.Beats - Tolerance))
         let chord = passage.GetChord(note.Start + beat)
         where chord is not null && note.Semitone != chord.GetTone(1, note.Semitone)
             && note.Semitone != chord.GetBass(note.Semitone)
