@@ -18,6 +18,19 @@ public class SoundContentTests : GameTest
         Assert.InRange(Peak(lullaby), 0.1f, 0.9f);
     }
 
+    [Fact]
+    public async Task No_note_of_a_melody_stands_out_in_a_room()
+    {
+        string[] scale = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
+        string[] notes = [.. from octave in Enumerable.Range(4, 2) from name in scale select $"{name}{octave}"];
+        SoundLibrary.LoadRecipes([("notes.txt", string.Concat(notes.Select(static note =>
+            $"sound {note}  loud .3  room 2 .18\n    tone 1  pitch {note}  hold 1\n")))]);
+
+        List<double> loudness = [];
+        foreach (string note in notes) loudness.Add(LoudnessMeter.MeasureLoudest(await SoundRecorder.Record(note)));
+        Assert.InRange(loudness.Max() - loudness.Average(), 0, 3);
+    }
+
     // Only the clips that effects refer to are checked: the other recipes are just layers and instruments.
     [Fact]
     public async Task Every_short_sound_of_the_game_is_audible_and_neither_clips_nor_clicks()

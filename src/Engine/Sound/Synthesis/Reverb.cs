@@ -15,8 +15,9 @@ sealed class Reverb(ReverbSettings settings)
     const float Damping = 0.35f;                // from 0 to 1: how much treble each round trip loses
     const float HighPassCoefficient = 0.03f;    // a cutoff of about 230 Hz: lower reverb would only boom
 
-    // In sample frames. The lengths are coprime so that the echoes do not coincide.
-    static readonly int[] delayLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
+    // In sample frames. The lengths are coprime so that the echoes do not coincide. They were found by a search for
+    // resonances that miss the notes of the scale: a note that meets one rings up to 5 decibels louder than the next.
+    static readonly int[] delayLengths = [1459, 1549, 1847, 1999, 2203, 2311, 2647, 2837];
 
     readonly AllPassFilter[] diffusersLeft = [new(137), new(199)], diffusersRight = [new(151), new(223)];
     readonly float[][] delayLines = [.. delayLengths.Select(length => new float[length])];
