@@ -11,7 +11,7 @@ public static class SoundGroups
     /// <summary>Creates or resets the game's mixer groups. Call at each start, before the settings are read.</summary>
     public static void Setup()
     {
-        Mixer.SetGroup("Master", 4);            // with the settings of a new player, the game is as loud as others
+        Mixer.SetGroup("Master", 3.5f);         // with the settings of a new player, the game is as loud as others
         Mixer.SetGroup("Music", -2);
         Mixer.SetGroup("UISFX", 0);
         Mixer.SetGroup("WorldSFX", 0);

@@ -365,7 +365,7 @@ public sealed class SettingsTests : GameTest
     }
 
     [Theory]
-    [InlineData(SettingID.MasterVolume, 4)]
+    [InlineData(SettingID.MasterVolume, 3.5f)]
     [InlineData(SettingID.MusicVolume, -2)]
     [InlineData(SettingID.UISFXVolume, 0)]
     [InlineData(SettingID.WorldSFXVolume, 0)]

@@ -49,6 +49,7 @@ public static class DayRecording
         }
 
         Rng.Source = new(1);
+        Rng.PresentationSource = new(1);
         TestCrowd.InviteBusyDays();
         TestCrowd.PrepareDay(weather);
         game.GoTo(TestCrowd.BusiestPlace).OpenShop().UntilBusy();
