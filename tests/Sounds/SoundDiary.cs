@@ -38,8 +38,7 @@ sealed class SoundDiary
     /// <summary>Notes a sound that begins. Ambience is neither music nor an effect.</summary>
     void Note(AudioEffect effect, SoundClip clip)
     {
-        bool isMusic = clip.Sections.Any();
-        if (isMusic)
+        if (effect.mixerGroup?.Name == "Music")
         {
             music.TryAdd(clip, new(clip));
             hasNewMusic = true;

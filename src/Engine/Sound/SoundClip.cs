@@ -3,9 +3,6 @@ namespace Engine;
 /// <summary>Whether the samples of a sound clip are absent, being rendered, or complete.</summary>
 public enum SoundClipState { Unloaded, Loading, Loaded }
 
-/// <summary>A section of a piece of music, such as "A", and its start in seconds.</summary>
-public readonly record struct MusicSection(string Name, float Start);
-
 /// <summary>
 /// A playable piece of stereo audio. A worker thread renders its samples on first use, and playback can start as soon
 /// as the first ones exist, so long music starts at once.
@@ -26,9 +23,6 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
 
     /// <summary>Length in sample frames of the decay that follows the sound clip's end or loop point.</summary>
     public int TailFrames => tailFrames;
-
-    /// <summary>The sections of a piece of music, in the order in which they are played.</summary>
-    public virtual IEnumerable<MusicSection> Sections => [];
 
     /// <summary>Duration of the clip in seconds, including its tail.</summary>
     public float Seconds => (float)(frames + tailFrames) / Mixer.SampleRate;

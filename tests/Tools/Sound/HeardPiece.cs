@@ -3,12 +3,24 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>Adds up which parts of a piece of music were heard.</summary>
-public sealed class HeardPiece(SoundClip piece)
+public sealed class HeardPiece
 {
     const int OpeningFrames = 2 * Mixer.SampleRate;         // about a bar
 
-    readonly int[] starts = [.. piece.Sections.Select(static section => (int)(section.Start * Mixer.SampleRate))];
-    readonly long[] heardFrames = new long[piece.Sections.Count()];
+    readonly SoundClip piece;
+    readonly string[] names;                    // of the sections
+    readonly int[] starts;
+    readonly long[] heardFrames;
+
+    /// <param name="piece">The clip of a tune.</param>
+    public HeardPiece(SoundClip piece)
+    {
+        this.piece = piece;
+        SectionPass[] sections = [.. ((RecipeClip)piece).Arrangement.Select(static entry => entry.Pass).Distinct()];
+        names = Array.ConvertAll(sections, static section => section.Section);
+        starts = Array.ConvertAll(sections, static section => (int)(section.Start * Mixer.SampleRate));
+        heardFrames = new long[sections.Length];
+    }
 
     public string Name => piece.Name;
 
@@ -16,7 +28,7 @@ public sealed class HeardPiece(SoundClip piece)
 
     /// <summary>How often each section was heard, in the order of the piece. Half a section counts as half.</summary>
     public IEnumerable<(string Name, double Times)> Sections =>
-        piece.Sections.Select((section, i) => (section.Name, (double)heardFrames[i] / (GetEnd(i) - starts[i])));
+        names.Select((name, i) => (name, (double)heardFrames[i] / (GetEnd(i) - starts[i])));
 
     /// <summary>
     /// Notes that the piece was heard from one sample frame to another. If that is an earlier one, it has begun again.

@@ -9,9 +9,6 @@ sealed class RecipeClip(
     /// <summary>For a tune, what each instrument plays in each of its sections, in order of time.</summary>
     public IReadOnlyList<(InstrumentPart Part, SectionPass Pass)> Arrangement { get; init; } = [];
 
-    public override IEnumerable<MusicSection> Sections => Arrangement.Select(static entry => entry.Pass).Distinct()
-        .Select(static pass => new MusicSection(pass.Section, pass.Start));
-
     protected override void Render(SampleBuffer samples)
     {
         ScheduledLayer[] notes = [.. schedule().OrderBy(static scheduled => scheduled.Note.Start)];
@@ -25,9 +22,9 @@ sealed class RecipeClip(
     /// </summary>
     void RenderFrom(int frame, ScheduledLayer[] notes, SampleBuffer samples)
     {
-        float silentSince = (float)frame / Mixer.SampleRate - (reverb?.DecaySeconds ?? 0);
+        float earliestEnd = (float)frame / Mixer.SampleRate - (reverb?.DecaySeconds ?? 0);
         var upcoming = new Queue<ScheduledLayer>(
-            notes.Where(scheduled => scheduled.Layer.GetLatestEnd(scheduled.Note) > silentSince));
+            notes.Where(scheduled => scheduled.Layer.GetLatestEnd(scheduled.Note) > earliestEnd));
         int start = upcoming.TryPeek(out var first) ? Math.Min(Mixer.ToFrames(first.Note.Start), frame) : frame;
 
         var mixdown = new MixdownBuffer(samples, reverb is null ? null : new Reverb(reverb), start, frame);

@@ -42,8 +42,9 @@ sealed class MixdownBuffer(SampleBuffer output, Reverb? reverb, int start, int f
         var chunk = samples.AsSpan(0, ChunkSamples);
         reverb?.Apply(chunk);
 
-        int from = Math.Max(firstFrame - ChunkStart, 0), to = Math.Min(output.Frames - ChunkStart, ChunkFrames);
-        if (from < to) output.Write(chunk[(from * 2)..(to * 2)]);
+        int leadIn = Math.Clamp(firstFrame - ChunkStart, 0, ChunkFrames);
+        int end = Math.Min(output.Frames - ChunkStart, ChunkFrames);
+        output.Write(chunk[(leadIn * 2)..(end * 2)]);
 
         samples.AsSpan(ChunkSamples).CopyTo(samples);
         samples.AsSpan(^ChunkSamples..).Clear();
