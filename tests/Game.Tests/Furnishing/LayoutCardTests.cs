@@ -58,6 +58,7 @@ public sealed class LayoutCardTests : FurnishingTest
 
         Assert.Equal("@Market Square", Choose(DPadDown));
         Assert.Equal("@Harbour", Choose(DPadDown));
+        game.Play(1);
         Press(South);
         Press(DPadDown);
         Press(East);
@@ -65,6 +66,7 @@ public sealed class LayoutCardTests : FurnishingTest
         Assert.Equal("@Market Square", Choose(DPadUp));
         Assert.Equal("Layout 1", Choose(DPadUp));
 
+        game.Play(1);
         Press(South);
         Assert.NotNull(ModalStack.Top);
         game.GoTo(SceneLoader.MAP_SCENE);
@@ -72,6 +74,7 @@ public sealed class LayoutCardTests : FurnishingTest
 
         string Choose(GamepadElement direction)
         {
+            game.Play(1);
             Press(South);
             Press(direction);
             Press(South);

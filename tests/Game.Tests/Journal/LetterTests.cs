@@ -82,7 +82,7 @@ public sealed class LetterTests : IDisposable
         int before = TravelBooks;
         GiveBox();
         game.Play(0.1f);
-        for (int press = 0; press < 4 && AnyIsOpen; press++) game.Press(Key.Enter).Play(secondsBetweenPresses);
+        for (int press = 0; press < 12 && AnyIsOpen; press++) game.Press(Key.Enter).Play(secondsBetweenPresses);
 
         game.Play(0.5f);
         Assert.False(AnyIsOpen);

@@ -37,7 +37,7 @@ public sealed class SettingsScreenTests : IDisposable
     public void A_window_mode_that_is_put_back_has_to_be_confirmed_as_well()
     {
         ChooseFullScreen();
-        game.Play(0.2f).Press(gamepad, GamepadElement.South).Play(0.5f);
+        game.Play(1).Press(gamepad, GamepadElement.South).Play(0.5f);
         game.Press(gamepad, GamepadElement.West);
         Assert.Equal(WindowMode.Windowed, Mode);
         game.Play(11);
@@ -52,7 +52,7 @@ public sealed class SettingsScreenTests : IDisposable
     public void A_window_mode_outlasts_the_game_only_if_it_was_confirmed(GameEnding ending, bool isConfirmed)
     {
         ChooseFullScreen();
-        if (isConfirmed) game.Play(0.2f).Press(gamepad, GamepadElement.South);
+        if (isConfirmed) game.Play(1).Press(gamepad, GamepadElement.South);
         game.Play(1).Restart(ending);
         Assert.Equal(isConfirmed ? WindowMode.FullScreenWindow : WindowMode.Windowed, Mode);
     }

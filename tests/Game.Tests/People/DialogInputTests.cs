@@ -60,6 +60,16 @@ public sealed class DialogInputTests : IDisposable
     }
 
     [Fact]
+    public void A_click_beside_the_answers_leaves_them_there()
+    {
+        runner.StartDialogue("Talk");
+        game.Press(Key.Space).Press(Key.Space).Play(1);
+        ClickLowerLeftCorner();
+        game.Play(1).Click("Answer 2 of 2").Play(0.1f);
+        Assert.Equal("No?", Line);
+    }
+
+    [Fact]
     public void The_escape_menu_opens_over_answers_and_leaves_them_as_they_were()
     {
         runner.StartDialogue("Talk");

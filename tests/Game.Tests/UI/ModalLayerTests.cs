@@ -176,7 +176,7 @@ public sealed class ModalLayerTests(NavigationFixture fixture) : NavigationTest(
         Assert.Empty(log);
 
         question.Get<Modal>()!.Enabled = false;
-        game.Click("Question");
+        game.Play(1).Click("Question");
         Assert.Equal(["Page"], log);
     }
 

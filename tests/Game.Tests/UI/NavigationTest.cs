@@ -22,6 +22,7 @@ public abstract class NavigationTest(NavigationFixture fixture) : IClassFixture<
     public virtual void Dispose()
     {
         screen.Destroy();
+        game.Play(1);                   // or the next test's first press would seem to repeat the last one of this test
         GC.SuppressFinalize(this);
     }
 

@@ -181,7 +181,7 @@ public abstract class Player(GameHost game) : IDisposable
     public void TurnPage()
     {
         var sums = UIManager.GetScreen<LocationUIManager>().Sums;
-        game.Until(() => sums.Active).Play(PageSeconds);
+        game.Until(() => sums.Active).Play(GlanceSeconds + PageSeconds);
 
         Press("Day_Turn_Page");
         if (!sums.IsTurned) Press("Day_Turn_Page");

@@ -19,7 +19,10 @@ public static class PointerEvents
     static readonly List<SceneObject> hoverChain = [];      // the hovered object and its unblocked ancestors
     static readonly List<SceneObject> entered = [];         // objects that got an enter event and no exit event yet
     static readonly HashSet<SceneObject> interrupted = [];  // entered objects that were deactivated since
-    static Vector2 position;
+    static readonly List<SceneObject> previousHits = [];    // what lies now where the pointer was in the last frame
+    static readonly PressGuard guard = new(reactionSeconds: 0.4f);
+    static Vector2 position, restingPosition;
+    static bool wasEnabled;
 
     /// <summary>The frontmost object under the pointer, or null.</summary>
     public static SceneObject? Hovered { get; private set; }
@@ -28,6 +31,12 @@ public static class PointerEvents
     public static SceneObject? Selected { get; private set; }
 
     public static bool IsChangingSelection { get; private set; }
+
+    /// <summary>
+    /// Whether the latest press was meant for something that has just gone from under the pointer. Nothing is clicked by
+    /// such a press; code that reads pointer buttons itself ignores it too.
+    /// </summary>
+    public static bool IsMisclick { get; private set; }
 
     /// <summary>
     /// Whether the pointer hovers and presses anything. Always reads true while an alert is open, and while a finger
@@ -76,6 +85,7 @@ public static class PointerEvents
         Hovered = IsEnabled && hits.Count > 0 ? hits[0] : null;
 
         UpdateHover();
+        GuardPresses(movement);
         foreach (var button in buttons) UpdateButton(button, movement);
         if (Pointer.Scroll != default) SendScroll();
     }
@@ -114,6 +124,44 @@ public static class PointerEvents
         entered.Clear();
         entered.AddRange(hoverChain);
     }
+
+    /// <summary>Finds out whether the pointer has gone to its target, or the target has come to the pointer.</summary>
+    static void GuardPresses(Vector2 movement)
+    {
+        bool isChosen = !wasEnabled;
+        wasEnabled = IsEnabled;
+        if (!IsEnabled) return;
+
+        var target = FindPressable(hits);
+        if (Vector2.Distance(position, restingPosition) > DragThreshold * Screen.Size.Y)
+        {
+            restingPosition = position;
+            isChosen = true;
+        }
+        else if (movement != default && target != guard.Target)
+        {
+            // A slow pointer may have crossed the target's edge.
+            HitTest.Find(position - movement, previousHits);
+            isChosen |= FindPressable(previousHits) != target;
+        }
+
+        guard.Follow(target, isChosen);
+    }
+
+    /// <summary>Returns the frontmost object that reacts to presses or, if none does, what lies in front.</summary>
+    static SceneObject? FindPressable(List<SceneObject> hits)
+    {
+        if (hits.Count == 0) return null;
+
+        for (var target = hits[0]; target is not null && !ModalStack.IsBlocked(target); target = target.Parent)
+        {
+            if (IsPressable(target)) return target;
+        }
+        return hits[0];
+    }
+
+    static bool IsPressable(SceneObject target) =>
+        target.HasHandler<ISubmitHandler>() || target.HasHandler<IClickHandler>() || target.HasHandler<IPressHandler>();
 
     static void SendEnter(SceneObject target) =>
         target.Dispatch<IHoverHandler>(static handler => handler.OnPointerEnter(CreateEvent()));
@@ -162,8 +210,9 @@ public static class PointerEvents
         press.IsHeld = true;
         press.IsDragging = false;
         press.Start = position;
-        press.PressTarget = FindHandler<IPressHandler>();
-        press.ClickTarget = FindClickTarget(button);
+        IsMisclick = !guard.AcceptPress();
+        press.PressTarget = IsMisclick ? null : FindHandler<IPressHandler>();
+        press.ClickTarget = IsMisclick ? null : FindClickTarget(button);
         press.DragTarget = FindHandler<IDragHandler>();
 
         var e = CreateEvent(button);

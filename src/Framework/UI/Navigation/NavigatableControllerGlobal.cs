@@ -24,6 +24,11 @@ public sealed class NavigatableControllerGlobal : Component
     /// <summary>Whether the focused element is written to the log in every frame, for developers.</summary>
     public bool logCurrentNavigatable;
 
+    readonly PressGuard guard = new(reactionSeconds: 0);
+    NavigatableElement? guarded;
+    bool isSceneNew;
+    long mispressFrame = -1;
+
     float moveDownTime, repeatingTime;
     double? earlySubmitTime;        // when submit was pressed before the scene took any input
     bool isMoveDown, isRepeating;
@@ -48,6 +53,12 @@ public sealed class NavigatableControllerGlobal : Component
         {
             selectOutsideOfScreenBounds: false, IsOnScreen: false,
         };
+
+    /// <summary>
+    /// Whether the submit button was pressed in this frame for an element that has just lost the focus. Nothing is
+    /// submitted by such a press; code that reads the button itself ignores it too.
+    /// </summary>
+    public bool IsMispress => mispressFrame == Clock.Frame;
 
     /// <summary>The navigation direction read in the last update, with each axis from -1 to 1.</summary>
     public Vector2 MoveAxis { get; private set; }
@@ -120,8 +131,10 @@ public sealed class NavigatableControllerGlobal : Component
         isFocusResumed = false;
         NavigatableBase.ApplyFocusRequests();
         if (!ControllerManager.IsUsingPointer) RestoreFocus();
+        GuardSubmit(isChosen: false);
         HandleAxis();
         HandleMove();
+        GuardSubmit(isChosen: true);
         HandleEarlySubmit();
     }
 
@@ -217,11 +230,35 @@ public sealed class NavigatableControllerGlobal : Component
         onMoveUp?.Invoke();
     }
 
+    /// <summary>
+    /// Notes what the submit button would submit now. If the focus is there only because a layer has opened or closed, a
+    /// second press is still meant for the element that had the focus before.
+    /// </summary>
+    void GuardSubmit(bool isChosen)
+    {
+        if (ControllerManager.IsUsingPointer) guarded = null;
+        if (ControllerManager.IsUsingPointer || !IsCurrentNavigatable) return;
+
+        var (previous, current) = (guarded, NavigatableBase.currentElement!);
+        if (current == previous) return;
+
+        bool isReplaced = previous is { IsNavigatableInParent: false }
+            && (current.ignoresRepeatedSubmit || isSceneNew || !IsInSameLayer(previous, current));
+        guard.Follow(current.Object, isChosen || !isReplaced);
+        guarded = current;
+        isSceneNew = false;
+    }
+
+    static bool IsInSameLayer(NavigatableElement a, NavigatableElement b) =>
+        a.Object.GetInParents<Modal>() == b.Object.GetInParents<Modal>();
+
     void UpdateSubmit(InputEvent e)
     {
+        GuardSubmit(isChosen: false);
+        if (!guard.AcceptPress()) mispressFrame = Clock.Frame;
         bool isEarly = SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn;
-        earlySubmitTime = isEarly ? Clock.UnscaledTime : null;
-        if (isEarly || InputTarget is not { } target) return;
+        earlySubmitTime = isEarly && !guard.IsRepeatedPress ? Clock.UnscaledTime : null;
+        if (isEarly || IsMispress || InputTarget is not { } target) return;
 
         // The pointer cannot reach it yet either.
         if (!ModalStack.IsBeingUncovered(target.Object)) target.HandleSubmitInput();
@@ -252,8 +289,11 @@ public sealed class NavigatableControllerGlobal : Component
         else InputTarget?.HandleCancelInput();
     }
 
-    static void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
+    void OnLocationLoadingStateChanged(SceneLoader.SceneLoadingState state)
     {
-        if (state is SceneLoader.SceneLoadingState.BeforeFadeOut) NavigatableBase.ResetSelection();
+        if (state is not SceneLoader.SceneLoadingState.BeforeFadeOut) return;
+
+        NavigatableBase.ResetSelection();
+        isSceneNew = true;
     }
 }

@@ -25,6 +25,12 @@ public class NavigatableElement : NavigatableBase, ISelectHandler, IHoverHandler
     public bool submitOnce;
 
     /// <summary>
+    /// Whether a press that follows shortly upon another does nothing if the focus has only just come to the element by
+    /// itself. For what cannot be taken back, such as an answer.
+    /// </summary>
+    public bool ignoresRepeatedSubmit;
+
+    /// <summary>
     /// Whether left and right change the control's value, as on a slider, instead of moving the focus.
     /// </summary>
     public bool consumesHorizontalMoves;

@@ -19,6 +19,10 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     bool IsDraggingOwnItem => IDraggableSource.isDragging && IDraggableSource.currentSource == _source;
 
+    /// <summary>Whether the pointer is over a button or the like, which gets a press instead of the item in hand.</summary>
+    static bool IsOverControl =>
+        PointerEvents.Hovered.Alive?.GetInParents<Control>() is not (null or EquipableItemUISlot);
+
     /// <summary>Returns the slot under the pointer, or null.</summary>
     public static IDragTarget? GetTarget() =>
         NavigatableBase.currentElement.Alive is { DeselectedByMouse: false } element
@@ -70,7 +74,8 @@ public sealed class SlotDragControllerMouseKeyboard()
         bool hasPressed = player[LeftClick].WentDown || Touches.Count > 0 && Touches.Get(0).Phase is TouchPhase.Began;
 
         // A slot that is clicked takes the item by itself.
-        if (GetTarget() is not null) return;
+        if (GetTarget() is not null || !ModalStack.AcceptsInput(Object)) return;
+        if (hasPressed && (IsOverControl || PointerEvents.IsMisclick)) return;
 
         if (hasPressed) StopDragging(null);
         else if (player[RightClick].WentDown) StopDragging(_source as IDragTarget);

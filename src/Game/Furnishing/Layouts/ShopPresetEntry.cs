@@ -96,7 +96,7 @@ sealed class ShopPresetEntry : Panel
     static RoundButton CreateButton(string icon, string verb, Action submit) => new(icon)
     {
         Size = new(ButtonSize), OnSubmit = submit,
-        Navigatable = { InteractionInfo = new() { SubmitVerb = Text.Key(verb) } },
+        Navigatable = { InteractionInfo = new() { SubmitVerb = Text.Key(verb) }, ignoresRepeatedSubmit = true },
         Components = [new Tooltip(new TextTooltip(Text.Key(verb), Text.None))],
     };
 

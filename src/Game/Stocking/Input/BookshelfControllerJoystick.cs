@@ -52,7 +52,7 @@ public sealed class BookshelfControllerJoystick(ShelfCursor cursor)
     {
         foreach (int id in actions)
         {
-            isStroke |= Player[id].WentDown;
+            if (Player[id].WentDown) isStroke = !NavigatableControllerGlobal.Instance!.IsMispress;
             if (isStroke && Player[id].IsTriggered(InputEventType.ButtonRepeating)) return true;
         }
         return false;

@@ -53,7 +53,7 @@ public abstract class BookshelfControllerPointerBased(RealControllerType device)
     // Late, so that the first press of a device, which enables its controller during the update, paints too.
     protected override void OnLateUpdate()
     {
-        if (HasPressBegun) isStroke = PointerEvents.Hovered is not UIObject;
+        if (HasPressBegun) isStroke = PointerEvents.Hovered is not UIObject && !PointerEvents.IsMisclick;
         isStroke &= Bookshelf.Interactable && conditional.Evaluate() && ModalStack.AcceptsInput(Object);
         if (!isStroke) return;
 

@@ -72,6 +72,7 @@ public sealed class DialogResponseBubble : PaperButton
         this.index = index;
         Pivot = new(1, 0.5f);
         Active = false;
+        this.Navigatable.ignoresRepeatedSubmit = true;
         content.Add(label);
         content.Add(submitPrompt);
         Add(blob);

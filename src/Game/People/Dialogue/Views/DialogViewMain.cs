@@ -111,7 +111,7 @@ public sealed class DialogViewMain : DialogueView
 
     /// <summary>
     /// Goes on, as the player asks: to the end of the line that is being written, then to the next line. With no line
-    /// left, the box hides.
+    /// left, the box hides, unless the player has to choose an answer first.
     /// </summary>
     public void UserRequestedViewAdvancement()
     {
@@ -122,7 +122,7 @@ public sealed class DialogViewMain : DialogueView
         }
         else if (!_runningLine)
         {
-            Hide();
+            if (!IsAwaitingPlayer) Hide();
         }
         else
         {
