@@ -47,14 +47,24 @@ public sealed class DoubleClickTests : FurnishingTest
         foreach (var position in Player.ShownPositions) position.SetGenre(Genre.None);
         game.GoTo(SceneLoader.MAP_SCENE).Play(1).Press(Key.Down).Play(1);
         string shelves = Describe();
-        game.Press(Key.Enter);
-        while (!SceneLoader.IsReady) game.Play(0.15f).Press(Key.Enter);
-        game.Play(0.15f).Press(Key.Enter).Play(1);
+        PressThroughLoading();
         Assert.True(SceneLoader.IsReady && SceneLoader.IsCurrentScene(SceneLoader.STOCKING_SCREEN_SCENE));
         Assert.Equal(shelves, Describe());
 
         game.Press(Key.Enter).Play(0.1f);
         Assert.NotEqual(shelves, Describe());
+
+        GameHost.Find<UIObject>("Stocking_To_Map").Get<NavigatableElement>()!.SetSelected();
+        game.Play(1);
+        PressThroughLoading();
+        Assert.True(SceneLoader.IsReady && SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
+
+        void PressThroughLoading()
+        {
+            game.Press(Key.Enter);
+            while (!SceneLoader.IsReady) game.Play(0.15f).Press(Key.Enter);
+            game.Play(0.15f).Press(Key.Enter).Play(1);
+        }
 
         static string Describe() => string.Join(
             ' ', Inventory.Instance.shelfManager.equippedShelves.Values.SelectMany(static shelf => shelf.distribution));

@@ -73,13 +73,17 @@ public sealed class HotkeySubmitBehaviour(int action) : Component
     /// </summary>
     public bool WorksAsHoldButton => holdButton && SettingID.EnableHoldButtons.GetValue(true);
 
+    /// <summary>Whether a press of the submit button is still meant for what was in front until just now.</summary>
+    bool IsRepeatedSubmit =>
+        ModalStack.IsBeingUncovered(Object) || NavigatableControllerGlobal.Instance is { IsMispress: true };
+
     bool IsInteractable
     {
         get
         {
             if (enableFrame == Clock.Frame || !ModalStack.AcceptsInput(Object)) return false;
             if (Object is UIObject { IsLeaving: true } || conditional?.Invoke() == false) return false;
-            if (action == InputActionIds.UISubmit && ModalStack.IsBeingUncovered(Object)) return false;
+            if (action == InputActionIds.UISubmit && IsRepeatedSubmit) return false;
 
             var navigatable = Object.Get<NavigatableBase>()!;
             if (!ignoreNavigatability && !navigatable.IsNavigatableInParent) return false;

@@ -255,10 +255,11 @@ public sealed class NavigatableControllerGlobal : Component
     void UpdateSubmit(InputEvent e)
     {
         GuardSubmit(isChosen: false);
-        if (!guard.AcceptPress()) mispressFrame = Clock.Frame;
+        bool isMeant = guard.AcceptPress() && !(isSceneNew && guard.IsRepeatedPress);
+        if (!isMeant) mispressFrame = Clock.Frame;
         bool isEarly = SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn;
         earlySubmitTime = isEarly && !guard.IsRepeatedPress ? Clock.UnscaledTime : null;
-        if (isEarly || IsMispress || InputTarget is not { } target) return;
+        if (isEarly || !isMeant || InputTarget is not { } target) return;
 
         // The pointer cannot reach it yet either.
         if (!ModalStack.IsBeingUncovered(target.Object)) target.HandleSubmitInput();
