@@ -205,7 +205,8 @@ sealed class BugReportSheet : TwoColumnSheet
         legend.Alpha = InputFieldEditingExtension.IsCurrentlyEditingAnyInputField ? 0 : 1;
         page.Interactable = !Report.isSendingPlayerReport;
         saveButton.Active = failure is not ReportFailure.None;
-        sendButton.Active = failure is not (ReportFailure.NotSetUp or ReportFailure.NotSecure);
+        sendButton.Active =
+            failure is not (ReportFailure.NotSetUp or ReportFailure.NotSecure or ReportFailure.NoEncryption);
 
         missing.Active = !Report.isReadyToSubmitReport && !Report.isSendingPlayerReport;
         missing.Text = Text.Key(Report.HasTitle ? "BugReport_Missing_Description" : "BugReport_Missing_Title");

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using Engine;
 
@@ -20,6 +21,12 @@ public static class ReportSettings
     /// <summary>Scheme and host of the report service.</summary>
     public static string REPORT_BASE_URL => Read("WRENFOLD_REPORT_URL", "url").TrimEnd('/');
 
+    /// <summary>
+    /// Tells whether this machine can encrypt. On Linux, .NET needs OpenSSL for that, and ends the game if it tries
+    /// without. Only tests replace it.
+    /// </summary>
+    public static Func<bool> CanEncrypt { get; set; } = static () => !OperatingSystem.IsLinux() || IsOpenSslAvailable();
+
     /// <summary>What keeps all reports from being sent, or <see cref="ReportFailure.None"/>.</summary>
     public static ReportFailure Problem
     {
@@ -29,9 +36,13 @@ public static class ReportSettings
             bool isKeyValid = key.Length == KeyLength && key.All(char.IsAsciiLetterOrDigit);
             if (!Uri.TryCreate(REPORT_BASE_URL, UriKind.Absolute, out var url)) return ReportFailure.NotSetUp;
             if (url.Scheme != Uri.UriSchemeHttps) return ReportFailure.NotSecure;
-            return isKeyValid ? ReportFailure.None : ReportFailure.NotSetUp;
+            if (!isKeyValid) return ReportFailure.NotSetUp;
+            return CanEncrypt() ? ReportFailure.None : ReportFailure.NoEncryption;
         }
     }
+
+    [DllImport("libSystem.Security.Cryptography.Native.OpenSsl", EntryPoint = "CryptoNative_OpenSslAvailable")]
+    static extern bool IsOpenSslAvailable();
 
     static string Read(string variable, string member) =>
         (Environment.GetEnvironmentVariable(variable) ?? ReadFile(member) ?? "").Trim();

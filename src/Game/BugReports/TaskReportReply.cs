@@ -13,6 +13,9 @@ public enum ReportFailure
     /// <summary>The address does not begin with "https://".</summary>
     NotSecure,
 
+    /// <summary>This machine lacks what it needs to encrypt the report.</summary>
+    NoEncryption,
+
     NoConnection,
 
     /// <summary>No encrypted connection to the right server: its certificate is invalid, for example.</summary>

@@ -18,6 +18,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
     readonly GameHost game;
     readonly SecureServer server = new();
     readonly Func<HttpMessageHandler> createGameHandler = TaskReportUtility.CreateHandler;
+    readonly Func<bool> canEncrypt = ReportSettings.CanEncrypt;
 
     public BugReportTests(Map map)
     {
@@ -53,6 +54,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
     {
         Configure(null, null);
         TaskReportUtility.CreateHandler = createGameHandler;
+        ReportSettings.CanEncrypt = canEncrypt;
         CreateTaskRequest.TimeOut = TimeSpan.FromSeconds(45);
         UIManager.GetScreen<BugReportScreen>().Close();
         UIManager.GetScreen<EscapeMenu>().Close();
@@ -106,6 +108,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
     [InlineData("http address", ReportFailure.NotSecure)]
     [InlineData("no address", ReportFailure.NotSetUp)]
     [InlineData("no key", ReportFailure.NotSetUp)]
+    [InlineData("no OpenSSL", ReportFailure.NoEncryption)]
     public void A_report_that_cannot_be_sent_is_explained_and_kept_and_can_be_saved(
         string fault, ReportFailure expected)
     {
@@ -262,6 +265,7 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         if (fault == "http address") Configure("http://localhost", Key);
         if (fault == "no address") Configure(null, Key);
         if (fault == "no key") Configure(server.Url, null);
+        if (fault == "no OpenSSL") ReportSettings.CanEncrypt = static () => false;
     }
 
     public sealed class Map : IDisposable
