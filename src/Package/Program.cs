@@ -1,4 +1,3 @@
-using System.Formats.Tar;
 using System.IO.Compression;
 using System.Runtime.InteropServices;
 using Package;
@@ -32,15 +31,6 @@ else if (!isWindows) LinuxMenuEntry.Write(folder, icon);
 
 string archive = Path.GetFullPath($"artifacts/Wrenfold-{build.Version}-{system}{(isWindows ? ".zip" : ".tar.gz")}");
 File.Delete(archive);
-if (isWindows)
-{
-    ZipFile.CreateFromDirectory(folder, archive, CompressionLevel.SmallestSize, includeBaseDirectory: true);
-}
-else
-{
-    // Unlike a zip file, this keeps the permission to run the game.
-    using var file = File.Create(archive);
-    using var gzip = new GZipStream(file, CompressionLevel.SmallestSize);
-    TarFile.CreateFromDirectory(folder, gzip, includeBaseDirectory: true);
-}
+if (isWindows) ZipFile.CreateFromDirectory(folder, archive, CompressionLevel.SmallestSize, includeBaseDirectory: true);
+else TarArchive.Create(folder, archive);
 Console.WriteLine($"{archive} ({new FileInfo(archive).Length / 1e6:0.0} MB)");
