@@ -26,6 +26,9 @@ icon.SaveIco(windowsIcon);
 var build = GameBuild.Publish(system, gameFolder, windowsIcon);
 Licences.Write(build, Path.Combine(folder, "licences"));
 
+const string ReportSettings = "bug-reports.json";
+if (File.Exists(ReportSettings)) File.Copy(ReportSettings, Path.Combine(gameFolder, ReportSettings));
+
 if (isMac) MacBundle.Complete(Path.Combine(folder, "Wrenfold.app"), build.Version, icon);
 else if (!isWindows) LinuxMenuEntry.Write(folder, icon);
 
