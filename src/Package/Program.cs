@@ -16,7 +16,8 @@ if (Directory.Exists(work)) Directory.Delete(work, recursive: true);
 // A Mac shows the game as one file: a folder whose name ends in .app.
 bool isMac = system.StartsWith("osx", StringComparison.Ordinal);
 bool isWindows = system.StartsWith("win", StringComparison.Ordinal);
-string gameFolder = isMac ? Path.Combine(folder, "Wrenfold.app", "Contents", "MacOS") : folder;
+string macContents = Path.Combine(folder, "Wrenfold.app", "Contents");
+string gameFolder = isMac ? Path.Combine(macContents, "Resources") : folder;
 Directory.CreateDirectory(gameFolder);
 
 var icon = new AppIcon("content/pictures/wren.svg");
@@ -29,11 +30,12 @@ Licences.Write(build, Path.Combine(folder, "licences"));
 const string ReportSettings = "bug-reports.json";
 if (File.Exists(ReportSettings)) File.Copy(ReportSettings, Path.Combine(gameFolder, ReportSettings));
 
-if (isMac) MacBundle.Complete(Path.Combine(folder, "Wrenfold.app"), build.Version, icon);
+if (isMac) MacBundle.Complete(macContents, build.Version, icon);
 else if (!isWindows) LinuxMenuEntry.Write(folder, icon);
 
 string archive = Path.GetFullPath($"artifacts/Wrenfold-{build.Version}-{system}{(isWindows ? ".zip" : ".tar.gz")}");
 File.Delete(archive);
 if (isWindows) ZipFile.CreateFromDirectory(folder, archive, CompressionLevel.SmallestSize, includeBaseDirectory: true);
 else TarArchive.Create(folder, archive);
+if (isMac) MacArchiveCheck.Run(archive);
 Console.WriteLine($"{archive} ({new FileInfo(archive).Length / 1e6:0.0} MB)");
