@@ -19,6 +19,9 @@ static class Program
     /// </param>
     static int Main(string[] arguments)
     {
+        // Numbers and letter cases are the same on every machine. What players read follows the language they choose.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+
         GameDefinition.Current = new Wrenfold();
         if (GameConfig.Instance.editedContent is { } folder) ContentFiles.EditedFolder = folder;
 

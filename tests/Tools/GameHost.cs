@@ -64,6 +64,8 @@ public sealed class GameHost : IDisposable
     /// </summary>
     public static void RecordInitialState()
     {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;     // as the game's own Program does
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.GetCultureInfo("en");
         GameDefinition.Current = new Wrenfold();
         StaticState.RecordInitialValues(typeof(World).Assembly);
         StaticState.RecordInitialValues(typeof(GameDefinition).Assembly);

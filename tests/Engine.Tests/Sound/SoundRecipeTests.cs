@@ -1,3 +1,4 @@
+using System.Globalization;
 using Xunit;
 
 namespace Engine.Tests;
@@ -42,7 +43,7 @@ public class SoundRecipeTests : EngineTest
             if (isOnset) starts.Add(i / 48_000.0);
         }
 
-        var expectedStarts = seconds.Split(' ').Select(double.Parse);
+        var expectedStarts = seconds.Split(' ').Select(static text => double.Parse(text, CultureInfo.InvariantCulture));
         Assert.Equal(expectedStarts, starts, (expected, found) => Math.Abs(expected - found) < 0.01);
     }
 
