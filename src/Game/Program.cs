@@ -47,9 +47,19 @@ static class Program
                     return RunGame(GetOption("--data"), GetOption("--cloud"), GetOption("--seconds"));
             }
         }
-        catch (Exception error) when (error is StartError or ContentError)
+        catch (StartError error)
         {
-            StartError.Show(error);
+            var text = GameInitializerManaged.Explain(error).GetAwaiter().GetResult();
+            return Fail(RichText.GetPlainText(text.Resolve(0)));
+        }
+        catch (ContentError error)
+        {
+            return Fail(error.Message);
+        }
+
+        static int Fail(string message)
+        {
+            StartError.Show(GameDefinition.Current.Name, message);
             return 1;
         }
 

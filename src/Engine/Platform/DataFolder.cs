@@ -43,7 +43,7 @@ public static class DataFolder
         }
         catch (IOException error) when (File.Exists(file))
         {
-            throw new StartError($"The game seems to be open already. Its folder {Path} is in use.", error);
+            throw new StartError("Error_Already_Open", Path, error);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

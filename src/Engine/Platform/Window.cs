@@ -73,7 +73,7 @@ public static unsafe class Window
     {
         NativeHeap.UseHugePages();
         if (!InitializeVideo(allowOffscreen: hidden))
-            throw new StartError($"{title} needs a display, and found none ({SDL_GetError()}).");
+            throw new StartError("Error_No_Display", SDL_GetError() ?? "");
         X11.InstallHandlers();
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -94,7 +94,7 @@ public static unsafe class Window
         Display.SwapInterval = 1;
         showsWithNextFrame = !hidden;
 
-        StartError NoDriver() => new($"{title} needs a graphics driver with OpenGL 3.3 or later ({SDL_GetError()}).");
+        static StartError NoDriver() => new("Error_No_OpenGL", SDL_GetError() ?? "");
     }
 
     /// <summary>

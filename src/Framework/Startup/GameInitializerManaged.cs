@@ -53,11 +53,15 @@ public static class GameInitializerManaged
         {
             await GameDefinition.Current.StartupSteps.InitAsync();
         }
+        catch (StartError error)
+        {
+            Alert.Show(Text.Key("Error_Title"), await Explain(error), [new(Text.Key("Menu_Quit"), Quit)]);
+            return;
+        }
         catch (Exception error)
         {
             string problem = string.Join('\n', ContentMistakes.Shorten(error.Message.Split('\n')));
-            string reason = error is StartError ? error.Message : $"{InitializationStep.FailedStep}: {problem}";
-            GiveUp("Wrenfold cannot start", reason);
+            GiveUp("Wrenfold cannot start", $"{InitializationStep.FailedStep}: {problem}");
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
@@ -76,6 +80,16 @@ public static class GameInitializerManaged
 
     /// <summary>Saves the run, if the current scene allows it, and then restarts into the main menu.</summary>
     public static void SaveAndReset() => SaveAnd(static () => GameResetter.ReloadGame(SceneLoader.MAIN_MENU_SCENE));
+
+    /// <summary>
+    /// Returns what the player has to know about a failed start, in the system's language if none has been loaded yet.
+    /// </summary>
+    public static async Task<Text> Explain(StartError error)
+    {
+        if (!LocalizationManager.IsSetup)
+            await LocalizationManager.Setup(LocalizationManager.Languages.GetSystemLanguage()!.LanguageID);
+        return Text.Key(error.TextKey).With("$Detail", Text.Verbatim(error.Detail));
+    }
 
     /// <summary>Tells the player why the game cannot go on, and then ends it without saving.</summary>
     public static void GiveUp(string problem, string reason)

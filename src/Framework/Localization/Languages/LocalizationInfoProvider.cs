@@ -27,6 +27,10 @@ public sealed class LocalizationInfoProvider : Asset
         return null;
     }
 
+    /// <summary>Returns the operating system's language if the game has it, and otherwise the default one.</summary>
+    public LocalizationInfo? GetSystemLanguage() =>
+        TryGetMatch(Device.Language, out var match) ? match : GetDefault();
+
     /// <summary>Returns the enabled language with an id, ignoring case, or null.</summary>
     public LocalizationInfo? GetLocalizationInfo(string languageID) =>
         Enabled.FirstOrDefault(language => language.HasID(languageID));

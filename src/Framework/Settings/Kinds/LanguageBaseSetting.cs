@@ -29,12 +29,9 @@ public sealed class LanguageBaseSetting : StringBaseSettingValue
     protected override bool TryParse(string text, out string value)
     {
         bool isAutomatic = text == "" || text.Equals("auto", StringComparison.OrdinalIgnoreCase);
-        value = (isAutomatic ? GetSystemLanguage() : Languages.GetLocalizationInfo(text))?.LanguageID ?? "";
+        value = (isAutomatic ? Languages.GetSystemLanguage() : Languages.GetLocalizationInfo(text))?.LanguageID ?? "";
         return value != "";
     }
-
-    static LocalizationInfo? GetSystemLanguage() =>
-        Languages.TryGetMatch(Device.Language, out var match) ? match : Languages.GetDefault();
 }
 
 /// <summary>The developers' setting that reloads all texts when it is turned on, and then turns itself off.</summary>
