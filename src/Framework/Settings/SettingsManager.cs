@@ -36,8 +36,17 @@ public sealed class SettingsManager : Asset
         Instance = CMSManager.Get<SettingsManager>("settings");
         Instance.Apply(save);
 
-        // Keeps what was detected for a new player, such as the language.
+        // Keeps what was detected for a new player, such as the quality.
         GameInitializerManaged.OnApplicationInitialized += () => _ = Instance.Save();
+    }
+
+    /// <summary>
+    /// The start-up step that writes the settings, and so finds out whether anything can be saved. If not, the player
+    /// is told before a run begins.
+    /// </summary>
+    public static async Task TrySave()
+    {
+        if (!await Instance!.Save()) SaveAlerts.ShowAfterStart(Text.Key("Error_Cannot_Save"));
     }
 
     /// <summary>
@@ -91,16 +100,25 @@ public sealed class SettingsManager : Asset
         }
     }
 
-    /// <summary>Writes the settings file if a setting has changed. A failure is retried by the next call.</summary>
-    public async Task Save()
+    /// <summary>
+    /// Writes the settings file if a setting has changed, and returns whether it is up to date. A failure is retried by
+    /// the next call.
+    /// </summary>
+    public async Task<bool> Save()
     {
-        if (save is null || !SettingsChanged) return;
+        if (save is null || !SettingsChanged) return true;
 
         Log.Message("Updating and Saving Settings");
         SettingsChanged = false;                // cleared first, so that changes during the write are not missed
         save.UpdateSaveEntries(this);
-        if (await save.WriteFile()) Log.Message("Finished updating and Saving Settings");
-        else SettingsChanged = true;
+        if (!await save.WriteFile())
+        {
+            SettingsChanged = true;
+            return false;
+        }
+
+        Log.Message("Finished updating and Saving Settings");
+        return true;
     }
 
     void Apply(SettingsSave stored)

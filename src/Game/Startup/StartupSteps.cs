@@ -20,7 +20,8 @@ static class StartupSteps
                     Sequential("Settings",
                         new("BuildCMSDatabase", CMSManager.BuildCMSTree),
                         new("SettingsManager", SettingsManager.InitAsync),
-                        new("LocalizationManager", LocalizationManager.InitAsync)),
+                        new("LocalizationManager", LocalizationManager.InitAsync),
+                        new("SaveSettings", SettingsManager.TrySave)),
                     Sequential("Saves",                                 // may wait for an answer, and so the language
                         new("GameAccount", GameAccount.SignIn),
                         new("SaveManager", SaveManager.LoadAllSaves)),

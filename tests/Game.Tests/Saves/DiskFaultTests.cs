@@ -28,6 +28,14 @@ public sealed class DiskFaultTests : SaveFolderTest
     }
 
     [Fact]
+    public void A_full_disk_is_reported_at_the_start()
+    {
+        Fail(nameof(Disk.Write));
+        using var game = Start();
+        Assert.True(IsShown("The game cannot save."));
+    }
+
+    [Fact]
     public void A_folder_that_cannot_be_listed_is_reported_and_its_run_is_found_by_name()
     {
         Play(1);

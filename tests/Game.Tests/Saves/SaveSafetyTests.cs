@@ -200,11 +200,13 @@ public sealed class SaveSafetyTests : SaveFolderTest
     }
 
     [Fact]
-    public void Without_a_place_to_write_the_game_can_be_played_all_the_same()
+    public void Without_a_place_to_write_the_game_says_so_and_can_be_played_all_the_same()
     {
         File.WriteAllText(Path.Combine(Folder, "file"), "");
         using var game = new GameHost(Path.Combine(Folder, "file", "folder"));
-        game.UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
+        game.UntilIn("MainMenu");
+        Assert.True(IsShown("The game cannot save."));
+        game.Click("Close").Click("Slot_1").UntilIn("Map");
     }
 
     [Fact]
