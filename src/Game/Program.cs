@@ -11,7 +11,7 @@ static class Program
     /// <param name="arguments">
     /// "--data folder" keeps the player's files in another folder.
     /// "--cloud folder" shares the runs with other machines through that folder; "" does not share them this time.
-    /// "--seconds 5" ends the game after that time, for automated checks.
+    /// "--seconds 5" ends the game when the main menu has been there for that time, for automated checks.
     /// "--add-line-ids" is a tool for writers, see content/dialogues/README.md.
     /// "--import-texts name sheet" and "--print-missing-texts language" are tools for translators, see
     /// content/texts/README.md.
@@ -75,9 +75,9 @@ static class Program
         ContentMistakes.AreTolerated = BuildOptions.EnableDebugUI.IsActive();
         if (cloudFolder is not null) GameAccount.Service = new LocalPlayer(cloudFolder);
         using var signals = new TerminationSignals();
-        if (seconds is not null) QuitAfter(float.Parse(seconds, CultureInfo.InvariantCulture));
 
-        _ = GameInitializerManaged.Start();
+        var start = GameInitializerManaged.Start();
+        if (seconds is not null) QuitAfter(start, float.Parse(seconds, CultureInfo.InvariantCulture));
         GameLoop.Run();
         GameInitializerManaged.End();
         AudioDevice.Close();
@@ -104,9 +104,10 @@ static class Program
         MainThread.Install();
     }
 
-    static async void QuitAfter(float seconds)
+    static async void QuitAfter(Task start, float seconds)
     {
         // Resumes off the main thread, because a restart drops that thread's pending continuations.
+        await start.ConfigureAwait(false);
         await Task.Delay(TimeSpan.FromSeconds(seconds)).ConfigureAwait(false);
         GameLoop.Quit();
     }
