@@ -16,6 +16,7 @@ static class Program
     /// "--import-texts name sheet" and "--print-missing-texts language" are tools for translators, see
     /// content/texts/README.md.
     /// "--print-descriptions" is a tool for designers, see content/assets/EFFECTS.md.
+    /// "--raise-version" is for whoever has changed what a save can hold, see docs/release.md.
     /// </param>
     static int Main(string[] arguments)
     {
@@ -42,6 +43,10 @@ static class Program
                     return 0;
                 case ["--print-descriptions"]:
                     Console.WriteLine(DescriptionSheet.Create().GetAwaiter().GetResult());
+                    return 0;
+                case ["--raise-version"]:
+                    bool isRaised = SaveContents.RaiseVersion("src/Game/Game.csproj").GetAwaiter().GetResult();
+                    Console.WriteLine(isRaised ? "The version has been raised." : "Saves hold nothing new.");
                     return 0;
                 default:
                     return RunGame(GetOption("--data"), GetOption("--cloud"), GetOption("--seconds"));

@@ -54,7 +54,8 @@ public class SaveFileTests : GameTest
 
         var snapshot = save.Capture();
         Assert.True(DateTime.Now - snapshot.LastEdited < TimeSpan.FromMinutes(1));
-        snapshot.lastEdited = 638397614450000000;
+        Assert.Equal(GameDefinition.Current.Version, snapshot.gameVersion);
+        (snapshot.lastEdited, snapshot.gameVersion) = (638397614450000000, "0.1.0");
         Assert.Equal(Document, snapshot.ToText());
     }
 
