@@ -62,11 +62,12 @@ sealed class DamageTrial : ITrial
             wasTold = earlier.WasPlayerTold && replaceableFiles.Contains(intact.SettingsName);
         }
 
-        bool isIntact, isWrittenState;
+        bool isIntact, isWrittenState, needsLaterVersion;
         string savedState;
         using (var game = new GameRun(folder, slot))
         {
             wasTold |= game.WasPlayerTold;
+            needsLaterVersion = SaveManager.NeedsLaterVersion(slot);
             bool isNewRun = SaveInitialization.reloadedFromFreshSave;
             bool isAcceptable = appliedMutation is { MayPassAsSound: true } && !isNewRun;
             bool isRunIntact = game.RunState == intact.RunStates[slot] || isAcceptable;
@@ -87,8 +88,19 @@ sealed class DamageTrial : ITrial
         HarmException.ThrowIf(isIgnored && isDetectable, Outcome.GoodCopyIgnored, "something else was loaded");
 
         IntactFiles.CheckKept(folder, files.Where(file => MustBeKept(file.Key, isIntact)));
-        CheckNextStart(folder, savedState);
+        if (needsLaterVersion) CheckUntouched(folder);
+        else CheckNextStart(folder, savedState);
         return wasTold ? Outcome.PlayerTold : Outcome.Unnoticed;
+    }
+
+    /// <summary>Throws unless the run of a later version is where it was, although the player has played on.</summary>
+    void CheckUntouched(string folder)
+    {
+        foreach (string name in replaceableFiles)
+        {
+            bool isUntouched = File.ReadAllBytes(Path.Combine(folder, name)).AsSpan().SequenceEqual(files[name]);
+            HarmException.ThrowIf(!isUntouched, Outcome.GoodCopyOverwritten, $"{name} has been replaced");
+        }
     }
 
     /// <summary>Throws unless the next start loads the new save, without a warning about the old damage.</summary>

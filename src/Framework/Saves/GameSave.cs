@@ -52,6 +52,21 @@ public sealed class GameSave : IRangeChecked
     public DateTime LastEdited => DateTime.FromBinary(lastEdited);
     public bool IsFromDemo => gameVersion.Contains("Demo", StringComparison.Ordinal);
 
+    /// <summary>
+    /// Whether a later version of the game has saved the run, and may have put something into it that this one would
+    /// lose. Only the first two numbers of a version count, see docs/release.md.
+    /// </summary>
+    public bool IsFromLaterVersion
+    {
+        get
+        {
+            // What follows the numbers is a name, as in "0.2.0 NewDemo".
+            bool isVersion = Version.TryParse(gameVersion.Split(' ')[0], out var version);
+            var own = Version.Parse(GameDefinition.Current.Version);
+            return isVersion && (version!.Major, version.Minor).CompareTo((own.Major, own.Minor)) > 0;
+        }
+    }
+
     bool IRangeChecked.IsInRange =>
         id is >= 1 and <= SaveManager.SAVE_COUNT && secondsPlayed >= 0 && startScene != "";
 

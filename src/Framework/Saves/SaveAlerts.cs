@@ -9,7 +9,7 @@ namespace Framework;
 public static class SaveAlerts
 {
     /// <summary>Shows an error message with buttons, and returns the index of the one that was pressed.</summary>
-    public static Task<int> Ask(LocalizedString message, params Text[] buttons)
+    public static Task<int> Ask(LocalizedText message, params Text[] buttons)
     {
         UISounds.Play("sound_Denied");
         var folder = Text.Verbatim(Path.Combine(DataFolder.Path, GameSave.SaveDirectory));
@@ -17,9 +17,9 @@ public static class SaveAlerts
     }
 
     /// <summary>Shows an error message that the player can only close.</summary>
-    public static void Show(LocalizedString message) => Ask(message, Text.Key("Close"));
+    public static void Show(LocalizedText message) => Ask(message, Text.Key("Close"));
 
     /// <summary>Shows an error message once start-up has finished; until then no language may be loaded.</summary>
-    public static void ShowAfterStart(LocalizedString message) =>
+    public static void ShowAfterStart(LocalizedText message) =>
         GameInitializerManaged.OnApplicationInitialized += () => Show(message);
 }

@@ -38,9 +38,17 @@ public static class SaveInitialization
         Log.Message($"[SaveInitialization] Trying to get save for id {SaveSlotToLoadID}.");
         if (!await TryLoadReloadSave())
         {
+            // The slot seemed empty when the player chose it, but then another machine's run came from the cloud.
+            int chosenSlot = SaveSlotToLoadID;
+            if (SaveManager.NeedsLaterVersion(chosenSlot))
+            {
+                SaveSlotToLoadID = SaveManager.MostRecent;
+                GameSceneInitializer.ResetSceneToLoad();
+            }
+
             if (await SaveManager.LoadBestSave(SaveSlotToLoadID) is null)
                 await InitSaveFromTemplate(CMSManager.Get<TemplateSave>(TemplateSave.NewGameName));
-            if (SaveManager.GetLoadWarning(SaveSlotToLoadID) is { } warning) SaveAlerts.ShowAfterStart(warning);
+            if (SaveManager.GetLoadWarning(chosenSlot) is { } warning) SaveAlerts.ShowAfterStart(warning);
         }
 
         Log.Message("[SaveInitialization] Successfully deserialized save.");

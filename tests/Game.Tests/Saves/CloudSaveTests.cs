@@ -132,6 +132,46 @@ public sealed class CloudSaveTests : SaveFolderTest
         AssertPlayed(Laptop, 2);
     }
 
+    [Fact]
+    public void A_run_that_a_later_version_has_saved_elsewhere_is_neither_taken_nor_replaced()
+    {
+        Play(Desktop, pears: 1);
+        Play(Laptop, pears: 2);
+        EditCloudRun(AsLaterVersion);
+        string later = File.ReadAllText(CloudRun);
+
+        for (int pears = 1; pears < 3; pears++)
+        {
+            using var game = Launch(Desktop).Until(static () => Alert.IsOpen);
+            Assert.True(IsShown("a later version of the game has saved one of them"));
+            game.Click("Close").UntilIn("MainMenu");
+            Assert.Equal((pears, false), (Pears, Alert.IsOpen));
+
+            PlayOn(game, pears + 1);
+            game.Click("Escape").Click("Menu_To_Menu").Until(static () => GameResetter.isReloading).UntilIn("MainMenu");
+            Assert.False(Alert.IsOpen);         // once is enough
+        }
+        Assert.Equal(later, File.ReadAllText(CloudRun));
+
+        // After the update, both copies are still there to choose from.
+        EditCloudRun(static text => JsonChecksum.Append(text.Replace("9.0.0", GameDefinition.Current.Version)));
+        using var next = Launch(Desktop).Until(static () => Alert.IsOpen);
+        Assert.True(IsShown("Which shop is yours?"));
+    }
+
+    [Fact]
+    public void A_run_of_a_later_version_that_comes_into_an_empty_slot_is_shown_but_not_played()
+    {
+        Play(Desktop, pears: 1);
+        string later = AsLaterVersion(File.ReadAllText(SaveOf(Desktop)).Replace("\"id\": 1", "\"id\": 2"));
+        using var game = Launch(Desktop).UntilIn("MainMenu");
+        File.WriteAllText(CloudRun.Replace("Save_", "Save2_"), StringCompression.Compress(later));
+
+        game.Click("Slot_2").Until(static () => GameResetter.isReloading).UntilIn("MainMenu");
+        Assert.Equal((1, true), (GameSave.Instance!.id, IsShown("was last saved by a later version")));
+        Assert.Equal(later, File.ReadAllText(SaveOf(Desktop).Replace("Save.", "Save2.")));
+    }
+
     [Theory]
     [InlineData("Keep it")]
     [InlineData("Delete")]
@@ -147,7 +187,11 @@ public sealed class CloudSaveTests : SaveFolderTest
         }
         Assert.False(File.Exists(CloudRun));
 
-        Launch(Laptop).Until(static () => Alert.IsOpen).Click(answer).UntilIn("MainMenu").Dispose();
+        using (var game = Launch(Laptop).Until(static () => Alert.IsOpen))
+        {
+            Assert.True(IsShown("Your shop (Monday, 1 Summer, year 1, played for 0:0:"));
+            game.Click(answer).UntilIn("MainMenu");
+        }
         foreach (string machine in (string[])[Laptop, "new machine"])
         {
             using var game = Launch(machine).UntilIn("MainMenu");
@@ -368,6 +412,9 @@ public sealed class CloudSaveTests : SaveFolderTest
         string localManifest = File.ReadAllText(Path.Combine(Folder, Desktop, "local_save_manifest.json"));
         Assert.Contains(entry, Regex.Replace(localManifest, @"\s", ""));
     }
+
+    void EditCloudRun(Func<string, string> change) =>
+        Edit(CloudRun, text => StringCompression.Compress(change(StringCompression.Decompress(text))));
 
     bool IsWriteToCloud(FileCall call) =>
         call.Method != nameof(Disk.Read) && call.Path.StartsWith(Cloud, StringComparison.Ordinal);

@@ -189,22 +189,6 @@ public sealed class DamagedSaveTests : SaveFolderTest
         Assert.Contains(replaced, ReadPreservedFiles());
     }
 
-    [Theory]
-    [InlineData("", 1)]
-    [InlineData("""\"pearls\":3,""", 0)]
-    public void A_save_of_a_later_version_is_reported_and_kept(string unknownMember, int pears)
-    {
-        Play(1);
-        EditBothCopies(static text => Regex.Replace(text, @"(?<=""gameVersion"": "")[^""]*", "9.0.0"));
-        EditBothCopies(text => JsonChecksum.Append(Regex.Replace(text, @"(?=\\""money)", unknownMember)));
-        string later = File.ReadAllText(MainFile);
-
-        using var game = Start();
-        Assert.Equal((pears, true), (Pears, IsShown("later version")));
-        Save(game.Click("Close"));
-        Assert.Contains(later, ReadPreservedFiles().Append(File.ReadAllText(MainFile)));
-    }
-
     [Fact]
     public void A_file_that_expands_beyond_the_size_limit_costs_only_its_own_slot()
     {

@@ -33,6 +33,18 @@ public abstract class SaveFolderTest : IDisposable
     protected static void Edit(string path, Func<string, string> change) =>
         File.WriteAllText(path, change(File.ReadAllText(path)));
 
+    /// <summary>
+    /// Returns the text of a save as a later version of the game would have written it, with a class that this one does
+    /// not know.
+    /// </summary>
+    protected static string AsLaterVersion(string text)
+    {
+        var save = SaveJson.Read<GameSave>(text)!;
+        save.gameVersion = "9.0.0";
+        save._saveStringDict["Tomorrow"] = save._typeDict["Tomorrow"] = "{}";
+        return JsonChecksum.Append(save.ToText());
+    }
+
     /// <summary>Saves the current run and waits until that has succeeded or the player is asked about it.</summary>
     protected static void Save(GameHost game)
     {

@@ -26,11 +26,17 @@ static class MainMenuPictures
             album.Take($"MainMenu-{state}");
         }
 
-        _ = SaveConflictQuestion.ShowConflictDialogAsync(localSeconds: 51_600, cloudSeconds: 53_825);
+        var local = new GameSave { currentDate = new(11, 2, 1), secondsPlayed = 51_600 };
+        var cloud = new GameSave { currentDate = new(12, 2, 1), secondsPlayed = 53_825 };
+        _ = SaveConflictQuestion.ShowConflictDialogAsync(local, cloud);
         album.TakeUnchecked("MainMenu-Cloud");
         game.Press(Key.Enter);
 
-        _ = SaveConflictQuestion.AskToKeepRun(secondsPlayed: 51_600);
+        _ = SaveConflictQuestion.AskToUpdateGame(local, cloud);
+        album.TakeUnchecked("MainMenu-CloudLater");
+        game.Press(Key.Enter);
+
+        _ = SaveConflictQuestion.AskToKeepRun(local);
         album.TakeUnchecked("MainMenu-CloudRunGone");
         game.Press(Key.Enter);
 

@@ -19,6 +19,9 @@ public static class TextExtensions
         /// <summary>Creates a text that shows a day of the game's calendar in the current language.</summary>
         public static Text Date(Date date) => Framework.Date.DateFormat.With(date.ReplacementPairs);
 
+        /// <summary>Creates a text that shows a day of the game's calendar and its year.</summary>
+        public static Text DateWithYear(Date date) => Text.Key("Date_Format_With_Year").With(date.ReplacementPairs);
+
         /// <summary>
         /// Creates a text that shows a real-world date and time in the current language's short form.
         /// </summary>

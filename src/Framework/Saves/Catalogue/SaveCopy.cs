@@ -55,7 +55,7 @@ sealed class SaveCopy
     /// <summary>Whether the save file can be played and shows no sign of damage.</summary>
     public bool IsSound => Save is not null && Integrity != Integrity.Damaged;
 
-    public bool IsFromLaterVersion { get; private set; }
+    public bool IsFromLaterVersion => Save is { IsFromLaterVersion: true };
     public bool IsArchived => SaveArchive.IsArchiveOf(Slot, FilePath);
 
     /// <summary>Returns whether a path has the name of a slot's main file, backup or archived copies.</summary>
@@ -73,7 +73,6 @@ sealed class SaveCopy
     {
         var save = SaveJson.Read<GameSave>(text) ?? throw new InvalidDataException("The document is null.");
         save.FilePath = FilePath;
-        IsFromLaterVersion = IsLaterVersion(save.gameVersion);
 
         // The run of another slot under this slot's name must not compete with either slot's own copies.
         if (Slot != NoSlot && save.id != Slot)
@@ -111,14 +110,5 @@ sealed class SaveCopy
         {
             return false;
         }
-    }
-
-    /// <summary>
-    /// Compares the leading numbers of a version text such as "0.2.0 NewDemo" with the game's version.
-    /// </summary>
-    static bool IsLaterVersion(string? text)
-    {
-        string numbers = string.Concat((text ?? "").TakeWhile(static letter => letter is '.' or >= '0' and <= '9'));
-        return Version.TryParse(numbers, out var version) && version > Version.Parse(GameDefinition.Current.Version);
     }
 }

@@ -7,7 +7,8 @@ namespace Framework;
 /// The catalogue of the saves found at start-up: the main file, the backup and the archived copies of every slot. It
 /// decides which copy of a slot is played. A damaged copy ranks below every other, and an archived one below a sound
 /// main file or backup. Among the rest the newest wins, and at equal times the one whose checksum matches. A file that
-/// loses is preserved unless it is just an earlier save.
+/// loses is preserved unless it is just an earlier save. If a later version of the game has saved the best copy, the
+/// slot is left alone until the game has been updated.
 /// </summary>
 public static class SaveManager
 {
@@ -41,6 +42,12 @@ public static class SaveManager
     public static bool HasBrokenSave(int id) => CopiesOf(id).Any(static copy => copy.Integrity == Integrity.Damaged);
 
     /// <summary>
+    /// Returns whether a later version of the game has saved a slot's run. It can be deleted, but neither played nor
+    /// replaced.
+    /// </summary>
+    public static bool NeedsLaterVersion(int id) => BestCopyOf(id) is { IsFromLaterVersion: true };
+
+    /// <summary>
     /// Returns the first slot that holds neither a save file, readable or not, nor the loaded run once that has been
     /// saved. Returns null if all slots are taken.
     /// </summary>
@@ -56,7 +63,7 @@ public static class SaveManager
 
     /// <summary>
     /// Returns the best save of a slot (of all slots for <see cref="MostRecent"/>) as it was found at start-up, or null
-    /// if there is none that can be played.
+    /// if there is none that can be played, by this version of the game or by a later one.
     /// </summary>
     public static GameSave? GetSave(int id) => BestCopyOf(id)?.Save;
 
@@ -92,15 +99,14 @@ public static class SaveManager
     /// </summary>
     public static async Task<GameSave?> LoadBestSave(int id)
     {
-        while (BestCopyOf(id) is { Save: { } save } copy)
+        while (BestPlayableCopyOf(id) is { Save: { } save } copy)
         {
             Log.Message($"[SaveManager] Getting save from path {copy.FilePath}");
 
-            // Without a checksum an unknown member is the only sign of damage; from a later version it would be lost.
-            bool isStrict = copy.Integrity == Integrity.Unverified || copy.IsFromLaterVersion;
+            bool isStrict = copy.Integrity == Integrity.Unverified;     // an unknown member is the only sign of damage
             if (await save.TryDeserialize(isStrict)) return save;
 
-            if (isStrict && !copy.IsFromLaterVersion) copy.Integrity = Integrity.Damaged;       // now a last resort
+            if (isStrict) copy.Integrity = Integrity.Damaged;           // now a last resort
             else RemoveSaveInstance(copy);
             RankCopies();
         }
@@ -111,23 +117,18 @@ public static class SaveManager
     }
 
     /// <summary>
-    /// Returns the warning that the player has to see after a slot was loaded, or null if all is well.
+    /// Returns the warning that the player has to see after a slot was loaded or could not be, or null if all is well.
     /// </summary>
-    public static LocalizedString? GetLoadWarning(int id)
+    public static LocalizedText? GetLoadWarning(int id)
     {
         if (HasUnlistedFolder) return Text.Key("Error_Folder");
 
-        if (BestCopyOf(id) is not { } best)
-        {
-            if (CopiesOf(id).Any(static copy => copy.IsFromLaterVersion)) return Text.Key("Error_Load_Later_New");
-            return HasBrokenSave(id) ? Text.Key("Error_Load_New") : null;
-        }
-
-        var newer = CopiesOf(best.Slot).Where(copy => !copy.IsArchived && copy.SavedAt > best.SavedAt).ToArray();
-        if (newer.Append(best).Any(static copy => copy.IsFromLaterVersion)) return Text.Key("Error_Load_Later");
-        if (IsInDoubt(best)) return Text.Key("Error_Load_Altered");
-        if (best.IsArchived || newer.Length > 0) return Text.Key("Error_Load");
-        return null;
+        var loaded = BestPlayableCopyOf(id);
+        if (loaded is not null && IsInDoubt(loaded)) return Text.Key("Error_Load_Altered");
+        if (loaded is not null && !IsLatest(loaded)) return Text.Key("Error_Load");
+        if (NeedsLaterVersion(id))
+            return Text.Key("Error_Load_Later").With("$Date", Text.DateWithYear(GetSave(id)!.currentDate));
+        return loaded is null && HasBrokenSave(id) ? Text.Key("Error_Load_New") : null;
     }
 
     /// <summary>
@@ -173,6 +174,9 @@ public static class SaveManager
 
     static SaveCopy? BestCopyOf(int id) => CopiesOf(id).FirstOrDefault(static copy => copy.Save is not null);
 
+    static SaveCopy? BestPlayableCopyOf(int id) =>
+        CopiesOf(id).FirstOrDefault(static copy => copy.Save is not null && !NeedsLaterVersion(copy.Slot));
+
     /// <summary>Reads the main files, the backups and the archived copies of all slots, in that order.</summary>
     static async Task<FolderContents> ReadAllFiles()
     {
@@ -203,6 +207,7 @@ public static class SaveManager
                 .ThenBy(static copy => copy.Integrity == Integrity.Damaged)
                 .ThenBy(IsReplaced)
                 .ThenByDescending(static copy => copy.SavedAt)
+                .ThenBy(static copy => copy.IsFromLaterVersion)
                 .ThenBy(static copy => copy.Integrity)
                 .ThenByDescending(HasTwin),
         ];
@@ -242,6 +247,10 @@ public static class SaveManager
         Integrity.Unverified => !HasTwin(copy) && SoundCopiesBeside(copy).Any(static other => !other.IsArchived),
         _ => true,
     };
+
+    /// <summary>Returns whether a save file is what its slot was last saved as, as far as one can tell.</summary>
+    static bool IsLatest(SaveCopy copy) =>
+        !copy.IsArchived && CopiesOf(copy.Slot).All(other => other.IsArchived || other.SavedAt <= copy.SavedAt);
 
     /// <summary>Returns whether another save file of the same slot has the same content.</summary>
     static bool HasTwin(SaveCopy copy) => SoundCopiesBeside(copy).Any(other => other.ContentHash == copy.ContentHash);

@@ -16,6 +16,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
     readonly CloudSync sync = new(files, cloud);
     readonly WorkQueue cloudQueue = new();      // so that no two changes of a manifest overlap
     readonly ConcurrentDictionary<string, Task<bool>> latestWrites = [];
+    readonly HashSet<ulong> waitingForUpdate = [];      // hashes of runs in the cloud about which the player knows
 
     public Task Idle => Task.WhenAll(
         files.Idle, sync.LocalManifest.Idle, Task.WhenAny(cloudQueue.Completion, Task.Delay(maxWait)));
@@ -39,7 +40,10 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
             bool isWritten = await recording;
             var latest = latestWrites[fileName];
             bool isReplaced = latest != writing && await latest;        // the next save is uploaded instead
-            return isWritten && !isReplaced && await sync.Upload(fileName, new(text, secondsPlayed));
+            return isWritten
+                && !isReplaced
+                && SavedRun.FindNewest([new(fileName, text)]) is { } run
+                && await sync.Upload(fileName, run);
         });
         return writing;
     }
@@ -94,18 +98,25 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
             var (fileName, local, run, isContinued) = difference;
             if (isContinued) _ = cloudQueue.Add(() => sync.Upload(fileName, local));
             else if (run is not null) await Resolve(fileName, local, run);
-            else if (isEmptied || await SaveConflictQuestion.AskToKeepRun(local.SecondsPlayed)) Keep(fileName, local);
+            else if (isEmptied || await SaveConflictQuestion.AskToKeepRun(local.Save)) Keep(fileName, local);
             else await Delete(fileName);
         }
     }
 
     /// <summary>
     /// Lets the player choose between two copies of a run. If the other copy cannot be archived, or the chosen one
-    /// cannot be written, nothing changes and the player is told.
+    /// cannot be written, nothing changes and the player is told. If a later version of the game has saved one of them,
+    /// both stay until the game has been updated, which the player is told once.
     /// </summary>
     async Task Resolve(string fileName, SavedRun local, SavedRun run)
     {
-        var choice = await SaveConflictQuestion.ShowConflictDialogAsync(local.SecondsPlayed, run.SecondsPlayed);
+        if (local.Save.IsFromLaterVersion || run.Save.IsFromLaterVersion)
+        {
+            if (waitingForUpdate.Add(run.Hash)) await SaveConflictQuestion.AskToUpdateGame(local.Save, run.Save);
+            return;
+        }
+
+        var choice = await SaveConflictQuestion.ShowConflictDialogAsync(local.Save, run.Save);
         bool usesCloud = choice == ConflictChoice.UseCloud;
         bool isResolved = await SaveArchive.KeepRejected(fileName, usesCloud ? local.Text : run.Text)
             && (!usesCloud || await cloudQueue.Add(() => sync.Fetch(fileName, run)));

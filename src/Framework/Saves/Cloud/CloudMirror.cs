@@ -77,7 +77,7 @@ sealed class CloudMirror(ICloudSaves cloud)
             string text = StringCompression.Decompress(body);
             var copy = new SaveCopy(new(fileName, text));
             if (copy is { Save: { } save, Integrity: Integrity.Verified })
-                return new(status, Run: new(text, save.secondsPlayed));
+                return new(status, Run: new(text, save));
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {

@@ -19,9 +19,10 @@ sealed class KnownCopy
 
     /// <summary>
     /// Returns whether the run on this machine may take the place of the cloud's copy. It may not if another machine
-    /// has written or deleted that.
+    /// has written or deleted that, or a later version of the game has written it.
     /// </summary>
-    public bool IsReplaceable(CloudCopy copy) => !IsForeign(copy) && !(copy.IsMissing && held != 0);
+    public bool IsReplaceable(CloudCopy copy) =>
+        !IsForeign(copy) && !(copy.IsMissing && held != 0) && copy.Run is not { Save.IsFromLaterVersion: true };
 }
 
 /// <summary>The copies in the cloud that this machine knows, by the names of their save files.</summary>

@@ -15,25 +15,31 @@ public static class SaveConflictQuestion
     /// Asks which of two different copies of a run the player wants to play, and suggests the one that was played
     /// longer.
     /// </summary>
-    /// <param name="localSeconds">The playing time of the copy on this machine.</param>
-    /// <param name="cloudSeconds">The playing time of the copy in the cloud.</param>
-    public static async Task<ConflictChoice> ShowConflictDialogAsync(int localSeconds, int cloudSeconds)
+    /// <param name="local">The copy on this machine.</param>
+    /// <param name="cloud">The copy in the cloud.</param>
+    public static async Task<ConflictChoice> ShowConflictDialogAsync(GameSave local, GameSave cloud)
     {
-        var message = Text.Key("Save_File_Message_Format")
-            .With("$LocalSecondsPlayed", Text.Plain(FormatPlaytime(localSeconds)))
-            .With("$CloudSecondsPlayed", Text.Plain(FormatPlaytime(cloudSeconds)))
+        var message = Compare("Save_File_Message_Format", local, cloud)
             .With("$Folder", Text.Verbatim(SaveArchive.RejectedPath));
-        var suggestion = cloudSeconds > localSeconds ? ConflictChoice.UseCloud : ConflictChoice.UseLocal;
+        var suggestion = cloud.secondsPlayed > local.secondsPlayed ? ConflictChoice.UseCloud : ConflictChoice.UseLocal;
         return (ConflictChoice)await Ask(
             "Save_Conflict_Detected", message, (int)suggestion, "Use_Local_Save", "Use_Cloud_Save");
     }
 
+    /// <summary>
+    /// Tells the player that one of two different copies of a run needs a later version of the game, and that both stay
+    /// until then.
+    /// </summary>
+    /// <inheritdoc cref="ShowConflictDialogAsync"/>
+    public static Task AskToUpdateGame(GameSave local, GameSave cloud) =>
+        Ask("Cloud_Run_Later_Title", Compare("Cloud_Run_Later", local, cloud), 0, "Close");
+
     /// <summary>Asks whether to keep a run that has left the cloud, and returns false if it is to be deleted.</summary>
-    /// <param name="secondsPlayed">Its playing time.</param>
-    public static async Task<bool> AskToKeepRun(int secondsPlayed)
+    public static async Task<bool> AskToKeepRun(GameSave run)
     {
         var message = Text.Key("Cloud_Run_Gone")
-            .With("$LocalSecondsPlayed", Text.Plain(FormatPlaytime(secondsPlayed)));
+            .With("$LocalDate", Text.DateWithYear(run.currentDate))
+            .With("$LocalSecondsPlayed", Text.Plain(FormatPlaytime(run.secondsPlayed)));
         return await Ask("Cloud_Run_Gone_Title", message, 0, "Cloud_Keep_Run", "Delete") == 0;
     }
 
@@ -47,6 +53,13 @@ public static class SaveConflictQuestion
     /// <summary>Formats a playing time as hours, minutes and seconds, such as "1:2:5".</summary>
     public static string FormatPlaytime(int totalSeconds) =>
         $"{totalSeconds / 3600}:{totalSeconds % 3600 / 60}:{totalSeconds % 60}";
+
+    /// <summary>Returns a message that describes two copies of a run as the main menu does.</summary>
+    static LocalizedSentence Compare(string message, GameSave local, GameSave cloud) => Text.Key(message)
+        .With("$LocalDate", Text.DateWithYear(local.currentDate))
+        .With("$LocalSecondsPlayed", Text.Plain(FormatPlaytime(local.secondsPlayed)))
+        .With("$CloudDate", Text.DateWithYear(cloud.currentDate))
+        .With("$CloudSecondsPlayed", Text.Plain(FormatPlaytime(cloud.secondsPlayed)));
 
     static async Task<int> Ask(string title, Text message, int preselected, params string[] answers)
     {

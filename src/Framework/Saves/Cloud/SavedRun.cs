@@ -2,9 +2,11 @@ using Engine;
 
 namespace Framework;
 
-/// <summary>The text of a save file, and the playing time of its run in seconds.</summary>
-sealed record SavedRun(string Text, int SecondsPlayed)
+/// <summary>The text of a save file, and the document that was read from it.</summary>
+sealed record SavedRun(string Text, GameSave Save)
 {
+    public int SecondsPlayed => Save.secondsPlayed;
+
     /// <summary>A hash that tells this save from every other.</summary>
     public ulong Hash { get; } = JsonChecksum.Hash(Text);
 
@@ -13,6 +15,6 @@ sealed record SavedRun(string Text, int SecondsPlayed)
         .Select(static file => (file.Text, Copy: new SaveCopy(file)))
         .Where(static file => file.Copy.IsSound)
         .OrderByDescending(static file => file.Copy.SavedAt)
-        .Select(static file => new SavedRun(file.Text, file.Copy.Save!.secondsPlayed))
+        .Select(static file => new SavedRun(file.Text, file.Copy.Save!))
         .FirstOrDefault();
 }

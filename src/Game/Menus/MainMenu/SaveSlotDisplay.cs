@@ -115,7 +115,9 @@ public sealed class SaveSlotDisplay : UIObject
         totalTimePlayed.Text = Text.Key("Menu_Slot_Played")
             .With(save.currentDate.ReplacementPairs)
             .With("$Time", () => save.secondsPlayed.ToHourSecondsString());
-        lastPlayed.Text = Text.Key("Menu_Slot_Opened").With("$Time", Text.Timestamp(save.LastEdited));
+        lastPlayed.Text = save.IsFromLaterVersion
+            ? Text.Key("Menu_Slot_Later")
+            : Text.Key("Menu_Slot_Opened").With("$Time", Text.Timestamp(save.LastEdited));
         lastPlayed.Active = save.lastEdited != 0;       // a premade or damaged save may not know its time
     }
 
@@ -128,10 +130,17 @@ public sealed class SaveSlotDisplay : UIObject
     }
 
     /// <summary>
-    /// Starts playing the game in this save slot. If another save is loaded, the game restarts to load this one.
+    /// Starts playing the game in this save slot. If another save is loaded, the game restarts to load this one. A run
+    /// that needs a later version of the game is not opened, and the player is told.
     /// </summary>
     void StartGame()
     {
+        if (SaveManager.NeedsLaterVersion(SaveID))
+        {
+            SaveAlerts.Show(SaveManager.GetLoadWarning(SaveID)!);
+            return;
+        }
+
         if (IsLoaded)
         {
             SceneLoader.LoadScene(GameSave.Instance!.startScene);
