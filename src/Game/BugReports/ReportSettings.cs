@@ -25,7 +25,7 @@ public static class ReportSettings
     /// Tells whether this machine can encrypt. On Linux, .NET needs OpenSSL for that, and ends the game if it tries
     /// without. Only tests replace it.
     /// </summary>
-    public static Func<bool> CanEncrypt { get; set; } = static () => !OperatingSystem.IsLinux() || IsOpenSslAvailable();
+    public static Func<bool> CanEncrypt { get; set; } = static () => !OperatingSystem.IsLinux() || CryptoNative_OpenSslAvailable();
 
     /// <summary>What keeps all reports from being sent, or <see cref="ReportFailure.None"/>.</summary>
     public static ReportFailure Problem
@@ -41,8 +41,8 @@ public static class ReportSettings
         }
     }
 
-    [DllImport("libSystem.Security.Cryptography.Native.OpenSsl", EntryPoint = "CryptoNative_OpenSslAvailable")]
-    static extern bool IsOpenSslAvailable();
+    [DllImport("libSystem.Security.Cryptography.Native.OpenSsl")]
+    static extern bool CryptoNative_OpenSslAvailable();
 
     static string Read(string variable, string member) =>
         (Environment.GetEnvironmentVariable(variable) ?? ReadFile(member) ?? "").Trim();

@@ -28,6 +28,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
     {
         string text = "";
         int secondsPlayed = GameSave.Instance?.secondsPlayed ?? 0;
+        var header = new GameSave { secondsPlayed = secondsPlayed };        // an upload needs no more of it
         var writing = files.WriteFileAsync(fileName, () => text = body());
         latestWrites[fileName] = writing;
 
@@ -40,10 +41,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
             bool isWritten = await recording;
             var latest = latestWrites[fileName];
             bool isReplaced = latest != writing && await latest;        // the next save is uploaded instead
-            return isWritten
-                && !isReplaced
-                && SavedRun.FindNewest([new(fileName, text)]) is { } run
-                && await sync.Upload(fileName, run);
+            return isWritten && !isReplaced && await sync.Upload(fileName, new(text, header));
         });
         return writing;
     }
@@ -98,7 +96,7 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
             var (fileName, local, run, isContinued) = difference;
             if (isContinued) _ = cloudQueue.Add(() => sync.Upload(fileName, local));
             else if (run is not null) await Resolve(fileName, local, run);
-            else if (isEmptied || await SaveConflictQuestion.AskToKeepRun(local.Save)) Keep(fileName, local);
+            else if (isEmptied || await SaveConflictQuestion.AskToKeepRun(local.Header)) Keep(fileName, local);
             else await Delete(fileName);
         }
     }
@@ -110,13 +108,13 @@ public sealed class CloudFileHandler(IFileHandler files, ICloudSaves cloud) : IF
     /// </summary>
     async Task Resolve(string fileName, SavedRun local, SavedRun run)
     {
-        if (local.Save.IsFromLaterVersion || run.Save.IsFromLaterVersion)
+        if (local.Header.IsFromLaterVersion || run.Header.IsFromLaterVersion)
         {
-            if (waitingForUpdate.Add(run.Hash)) await SaveConflictQuestion.AskToUpdateGame(local.Save, run.Save);
+            if (waitingForUpdate.Add(run.Hash)) await SaveConflictQuestion.AskToUpdateGame(local.Header, run.Header);
             return;
         }
 
-        var choice = await SaveConflictQuestion.ShowConflictDialogAsync(local.Save, run.Save);
+        var choice = await SaveConflictQuestion.ShowConflictDialogAsync(local.Header, run.Header);
         bool usesCloud = choice == ConflictChoice.UseCloud;
         bool isResolved = await SaveArchive.KeepRejected(fileName, usesCloud ? local.Text : run.Text)
             && (!usesCloud || await cloudQueue.Add(() => sync.Fetch(fileName, run)));

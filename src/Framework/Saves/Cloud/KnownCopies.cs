@@ -22,7 +22,7 @@ sealed class KnownCopy
     /// has written or deleted that, or a later version of the game has written it.
     /// </summary>
     public bool IsReplaceable(CloudCopy copy) =>
-        !IsForeign(copy) && !(copy.IsMissing && held != 0) && copy.Run is not { Save.IsFromLaterVersion: true };
+        !IsForeign(copy) && !(copy.IsMissing && held != 0) && copy.Run is not { Header.IsFromLaterVersion: true };
 }
 
 /// <summary>The copies in the cloud that this machine knows, by the names of their save files.</summary>

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Framework;
 
-/// <summary>The text of a save file, and the document that was read from it.</summary>
-sealed record SavedRun(string Text, GameSave Save)
+/// <summary>The text of a save file, and the header of its run.</summary>
+sealed record SavedRun(string Text, GameSave Header)
 {
-    public int SecondsPlayed => Save.secondsPlayed;
+    public int SecondsPlayed => Header.secondsPlayed;
 
     /// <summary>A hash that tells this save from every other.</summary>
     public ulong Hash { get; } = JsonChecksum.Hash(Text);

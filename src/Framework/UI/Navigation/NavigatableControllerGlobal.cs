@@ -231,8 +231,8 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
-    /// Notes what the submit button would submit now. If the focus is there only because a layer has opened or closed, a
-    /// second press is still meant for the element that had the focus before.
+    /// Notes what the submit button would submit now. If the focus is there only because a scene or a layer has opened or
+    /// closed, a second press is still meant for the element that had the focus before.
     /// </summary>
     void GuardSubmit(bool isChosen)
     {
@@ -242,8 +242,9 @@ public sealed class NavigatableControllerGlobal : Component
         var (previous, current) = (guarded, NavigatableBase.currentElement!);
         if (current == previous) return;
 
-        bool isReplaced = previous is { IsNavigatableInParent: false }
-            && (current.ignoresRepeatedSubmit || isSceneNew || !IsInSameLayer(previous, current));
+        bool isReplaced = isSceneNew
+            || current.ignoresRepeatedSubmit
+            || previous is { IsNavigatableInParent: false } && !IsInSameLayer(previous, current);
         guard.Follow(current.Object, isChosen || !isReplaced);
         guarded = current;
         isSceneNew = false;
@@ -295,6 +296,6 @@ public sealed class NavigatableControllerGlobal : Component
         if (state is not SceneLoader.SceneLoadingState.BeforeFadeOut) return;
 
         NavigatableBase.ResetSelection();
-        isSceneNew = true;
+        isSceneNew = !SceneLoader.LoadingFromEmptyScene;
     }
 }
