@@ -181,11 +181,12 @@ public class RenderPipelineTests : DrawingTest
     {
         Spawn(WallRenderer());
         Camera.Enabled = false;
-        Camera.Target!.ColourTextures[0].EnsureUploaded();
+        Camera.Render();                // the first one of a process also uploads what all cameras share
+        Camera.ReleaseBuffers();
         long bytesBefore = Gpu.TextureBytes;
 
         Camera.Render();
-        var colour = Camera.Target.ReadPixel(32, 32);
+        var colour = Camera.Target!.ReadPixel(32, 32);
         Assert.NotEqual(Colour.Black, colour);
         Assert.True(Gpu.TextureBytes > bytesBefore);
 
