@@ -10,7 +10,11 @@ public abstract class CharacterTest : NavigationTest
 {
     protected readonly SceneObject stage = World.Add(new SceneObject());
 
-    protected CharacterTest(NavigationFixture fixture) : base(fixture) => FixRandomNumbers();
+    protected CharacterTest(NavigationFixture fixture) : base(fixture)
+    {
+        FixRandomNumbers();
+        SetWeather(Weather.Sunny);          // in the rain of an earlier test, everybody would hold an umbrella
+    }
 
     public override void Dispose()
     {
@@ -27,6 +31,9 @@ public abstract class CharacterTest : NavigationTest
         Rng.Source = new(1);
         Rng.PresentationSource = new(1);
     }
+
+    protected static void SetWeather(Weather weather) =>
+        WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(day => day.weather == weather));
 
     /// <summary>Creates a poet who stands still, because the visit is never started.</summary>
     /// <param name="extras">The components of one more body part.</param>

@@ -260,7 +260,4 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         Assert.True(stage.GetInChildren<LocalDialogView>()!.CanPlay(line));
         Assert.Null(AddVisitor().Object.GetInChildren<LocalDialogView>());
     }
-
-    static void SetWeather(Weather weather) =>
-        WeatherManager.SetWeatherTo(CMSManager.GetAtomsOfType<WeatherConfig>().First(day => day.weather == weather));
 }
