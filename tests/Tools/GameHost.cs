@@ -200,7 +200,7 @@ public sealed class GameHost : IDisposable
     /// <summary>Returns the first active scene object of the given type and name. Throws if there is none.</summary>
     public static T Find<T>(string name) where T : SceneObject =>
         World.GetAll<T>(activeOnly: true).Find(found => found.Name == name)
-        ?? throw new InvalidOperationException($"there is no active {typeof(T).Name} '{name}'");
+        ?? throw new PlayerFailedException($"there is no active {typeof(T).Name} '{name}'");
 
     /// <summary>Clicks where the named UI element is. Anything in front of it gets the click.</summary>
     public GameHost Click(string name)

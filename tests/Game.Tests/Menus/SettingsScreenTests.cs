@@ -85,7 +85,7 @@ public sealed class SettingsScreenTests : IDisposable
         game.Until(() => reading.IsCompleted);
 
         game.Click("Menu_Settings").Play(0.5f);
-        Assert.Throws<InvalidOperationException>(() => GameHost.Find<Tab>("Settings_Tab_Display"));
+        Assert.Throws<PlayerFailedException>(() => GameHost.Find<Tab>("Settings_Tab_Display"));
         game.Press(gamepad, GamepadElement.RightShoulder);
         Assert.NotNull(GameHost.Find<PaperList>("settings_Controls"));
         game.Press(gamepad, GamepadElement.LeftShoulder).Press(gamepad, GamepadElement.LeftShoulder);
@@ -96,7 +96,7 @@ public sealed class SettingsScreenTests : IDisposable
     public void Developers_find_settings_of_their_own_once_they_have_opened_the_debug_menu()
     {
         game.Click("Menu_Settings").Click("Settings_Tab_Game").Play(0.5f);
-        Assert.Throws<InvalidOperationException>(() => GameHost.Find<SettingRow>("DebugHideLocationUI"));
+        Assert.Throws<PlayerFailedException>(() => GameHost.Find<SettingRow>("DebugHideLocationUI"));
 
         DebugUIInitializer.DebugUIUnlocked = true;
         game.Restart(GameEnding.LeftForMenu).Click("Menu_Settings").Click("Settings_Tab_Game").Hover("SkipTutorial");
@@ -110,7 +110,7 @@ public sealed class SettingsScreenTests : IDisposable
     public void Where_reports_can_be_sent_the_player_can_agree_to_one_of_a_slow_start_and_take_it_back()
     {
         ShowConsent();
-        Assert.Throws<InvalidOperationException>(() => GameHost.Find<SettingRow>("StartupReports"));
+        Assert.Throws<PlayerFailedException>(() => GameHost.Find<SettingRow>("StartupReports"));
 
         using var service = new ReportService("https://localhost");
         ShowConsent();
@@ -180,7 +180,7 @@ public sealed class SettingsScreenTests : IDisposable
         game.Press(gamepad, GamepadElement.DPadLeft);
         game.Click("MasterVolume").Click("reset");                         // the first only takes over
         Assert.Equal(0.8f, SettingID.MasterVolume.GetValue(0f));
-        Assert.Throws<InvalidOperationException>(() => GameHost.Find<RoundButton>("reset"));
+        Assert.Throws<PlayerFailedException>(() => GameHost.Find<RoundButton>("reset"));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class ThingsInReachTests : IDisposable
         used.OnClick += () => answers++;
         readVerbs.Clear();
         int logLength = LogReceiver.GetLog().Length;
-        player.Use(used);
+        player.Use(used.Object);
         game.Play(0.5f);
         Assert.True(answers == 1, $"{thing.piece} has answered {answers} times");
         Assert.DoesNotContain("is not there", TestLog.GetLinesSince(logLength));

@@ -48,12 +48,12 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
         if (TryFocus(visitor.Object.GetInChildren<NavigatableElement>()!, MaxStepsToVisitor)) Press(Control.Submit);
     }
 
-    public override void Use(InteractableObject thing)
+    public override void Use(SceneObject thing)
     {
-        if (TryFocus(thing.Object.Get<NavigatableElement>()!, MaxStepsToThing)) Press(Control.Submit);
+        if (TryFocus(thing.Get<NavigatableElement>()!, MaxStepsToThing)) Press(Control.Submit);
     }
 
-    protected abstract void Press(Control control);
+    public abstract void Press(Control control);
 
     protected override void SelectGenre(Genre genre)
     {
@@ -112,13 +112,13 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
     }
 
     /// <summary>The controls that a player who moves the focus needs, each a key or a gamepad button.</summary>
-    protected enum Control { Left, Right, Up, Down, Submit, Cancel, Erase, Next, AcceptOffer, Menu }
+    public enum Control { Left, Right, Up, Down, Submit, Cancel, Erase, Next, AcceptOffer, Layouts, Menu }
 }
 
 /// <summary>A simulated player who has only a keyboard.</summary>
 public sealed class KeyboardPlayer(GameHost game) : FocusPlayer(game)
 {
-    protected override void Press(Control control) => Host.Press(control switch
+    public override void Press(Control control) => Host.Press(control switch
     {
         Control.Left => Key.Left,
         Control.Right => Key.Right,
@@ -129,6 +129,7 @@ public sealed class KeyboardPlayer(GameHost game) : FocusPlayer(game)
         Control.Erase => Key.V,
         Control.Next => Key.E,
         Control.AcceptOffer => Key.R,
+        Control.Layouts => Key.B,
         _ => Key.Escape,
     });
 }
@@ -146,9 +147,10 @@ public sealed class GamepadPlayer(GameHost game) : FocusPlayer(game)
         base.Dispose();
     }
 
-    protected override void Press(Control control)
+    public override void Press(Control control)
     {
         if (control is Control.AcceptOffer) Pull(GamepadElement.RightTrigger);
+        else if (control is Control.Layouts) Pull(GamepadElement.LeftTrigger);
         else Host.Press(gamepad, GetButton(control));
     }
 

@@ -6,7 +6,9 @@ namespace Game.Tests;
 /// <summary>The kinds of device with each of which the whole game can be played.</summary>
 public enum PlayerDevice { Mouse, Keyboard, Gamepad, Touch }
 
-/// <summary>Thrown when an action of a simulated player has not the expected effect.</summary>
+/// <summary>
+/// Thrown when a simulated player does not find something on the screen, or an action has not the expected effect.
+/// </summary>
 public sealed class PlayerFailedException(string message) : Exception(message);
 
 /// <summary>
@@ -75,8 +77,8 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Greets a visitor if they can be reached. Whatever covers them gets the press instead.</summary>
     public abstract void Greet(Visitor visitor);
 
-    /// <summary>Uses something at the place that answers, such as the goose, if it can be reached.</summary>
-    public abstract void Use(InteractableObject thing);
+    /// <summary>Presses something in the world that answers, such as the goose, if it can be reached.</summary>
+    public abstract void Use(SceneObject thing);
 
     /// <summary>Reads and confirms whatever is announced on the map or in the newspaper.</summary>
     public void ReadPopUps()

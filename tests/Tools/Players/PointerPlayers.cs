@@ -33,20 +33,20 @@ public abstract class PointerPlayer(GameHost game) : Player(game)
         if (chest is { X: > 0 and < 1, Y: > 0 and < 1 }) Press(chest.AsVector2() * Screen.Size);
     }
 
-    public override void Use(InteractableObject thing)
+    public override void Use(SceneObject thing)
     {
         var canvas = UIManager.GetScreen<LocationUIManager>().Canvas!.Rectangle;
         var free = LocationUIManager.GetAreaInsideHud(canvas);
         float left = canvas.ToNormalized(free.BottomLeft).X, right = left + free.Width / canvas.Width;
 
         // The middle of a large thing may lie behind the icons at the side of the screen.
-        var bounds = thing.Object.Get<NavigatableElement>()!.GetViewportRect();
+        var bounds = thing.Get<NavigatableElement>()!.GetViewportRect();
         var point = bounds.Centre with { X = Math.Clamp(bounds.Centre.X, left, right) };
         if (bounds.Contains(point) && point.Y is > 0 and < 1) Press(point * Screen.Size);
     }
 
     /// <summary>Presses and releases on a point in window pixels.</summary>
-    protected abstract void Press(Vector2 point);
+    public abstract void Press(Vector2 point);
 
     protected override void SelectGenre(Genre genre)
     {
@@ -75,7 +75,7 @@ public sealed class MousePlayer(GameHost game) : PointerPlayer(game)
 {
     public override void Press(string button) => Host.Hover(button).Click(Pointer.Position);
 
-    protected override void Press(Vector2 point) => Host.Click(point);
+    public override void Press(Vector2 point) => Host.Click(point);
 
     protected override void Erase(BookInShelf position) => Host.Click(position.GetScreenPoint(), PointerButton.Right);
 }
@@ -85,7 +85,7 @@ public sealed class TouchPlayer(GameHost game) : PointerPlayer(game)
 {
     public override void Press(string button) => Host.Tap(button);
 
-    protected override void Press(Vector2 point) => Host.Tap(point);
+    public override void Press(Vector2 point) => Host.Tap(point);
 
     protected override void Erase(BookInShelf position)
     {
