@@ -46,25 +46,23 @@ sealed class Circumstances(Random random, Diary diary, Ledger ledger)
         diary.Note("morning", "no money");
         int marks = Math.Max(0, Inventory.Instance.money);
         Inventory.Instance.money.Add(-marks);
-        ledger.BookBill(marks);
+        ledger.BookMarks(-marks);
     }
 
     /// <summary>Gives the player a thing and places it, if need be instead of another one.</summary>
     void BringThing()
     {
-        EquipableItem[] things = [.. CMSManager.GetAtomsOfType<EquipableItem>().Where(IsEligible)];
+        EquipableItem[] things =
+        [
+            .. CMSManager.GetAtomsOfType<EquipableItem>()
+                .Where(static item => !item.IsPlaced && item.template is not { shelves.Length: > 0 }),
+        ];
         if (things.Length == 0) return;
 
         diary.Note("morning", "new thing");
         var thing = things[random.Next(things.Length)];
         thing.AddToOwnedSilent();
         thing.ForcePlaceAnywhereInShop();
-
-        // The ledger cannot tell the books that replace sold ones from books that come from nowhere.
-        static bool IsEligible(EquipableItem item) =>
-            !item.IsPlaced && item.template is not { shelves.Length: > 0 }
-            && !item.gameplayEffect.iTriggerEffectPairs.Any(static pair =>
-                pair.GetEffects().OfType<ReplenishPurchasedBooks>().Any());
     }
 
     /// <summary>Sets the share of every profile's visitors that comes, or gives the profiles their own back.</summary>

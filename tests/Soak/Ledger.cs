@@ -1,5 +1,6 @@
 using Framework;
 using Game;
+using Game.Tests;
 using static Soak.FaultException;
 
 namespace Soak;
@@ -10,27 +11,36 @@ namespace Soak;
 /// </summary>
 sealed class Ledger
 {
-    static readonly string[] genreNames = Array.ConvertAll(GenreUtility.All, static genre => $"{genre} books");
+    /// <summary>The account as it was at each save of the run, by the save's time stamp.</summary>
+    readonly Dictionary<long, Account> saves = [];
 
-    readonly Dictionary<string, int> daysAtPlace = [];
-    readonly Dictionary<(string Place, Genre Genre), int> soldAtPlace = [];
+    Account now = Account.Open();
+    int[] stored = GenreUtility.All.Select(CountStored).ToArray();      // in the last frame
+    Account? lastSave;                                                  // which has no time stamp yet
+    bool wasReceiving;
+    bool isStockingSaved;
 
-    // What the player owned this morning, with today's deliveries and bills.
-    readonly int[] morningBooks = Array.ConvertAll(GenreUtility.All, CountOwned);
-    int morningMoney = Inventory.Instance.money;
-
-    int date = Date.Today.TotalDays;
-    int[] boughtToday = new int[GenreUtility.GENRE_COUNT];
-    int paidToday, earnedToday;
-    ShopDay? shopDay;
-
-    /// <summary>Today's shop day as it was saved in each phase of its evening.</summary>
-    readonly Dictionary<LocationStateType, ShopDay> evenings = [];
+    /// <summary>Opens the account of a run that has just been saved.</summary>
+    public Ledger()
+    {
+        NoteSave();
+        FileLastSave();
+    }
 
     /// <summary>The number of days that have been finished since the ledger was opened.</summary>
-    public int Days { get; private set; }
+    public int Days => now.Days;
 
-    public int BooksSold => soldAtPlace.Values.Sum();
+    public int BooksSold => now.BooksSold;
+
+    /// <summary>
+    /// Whether the player may pay, get or lose something of which the ledger is not told: in a dialogue, and by what is
+    /// on sale or being announced.
+    /// </summary>
+    static bool IsReceiving =>
+        DialogManager.IsDialogRunning
+        || CMSManager.Get<ScriptableToggle>("toggle_PurchaseWindow").on
+        || CMSManager.Get<ScriptableToggle>("toggle_PopUps").on
+        || UIManager.GetScreen<NewspaperUIManager>().Active;
 
     /// <summary>Begins to follow the game's days and sales. Call it again after every start of the game.</summary>
     public void Watch()
@@ -39,98 +49,103 @@ sealed class Ledger
         Location.OnStateChanged += NoteEndOfTrade;
         SaleManager.onSaleSuccess += BookPurchase;
         RecommendationManager.OnRecommendStatic += BookAdvice;
+        DialogManager.onDialogComplete += NoteDialogue;
+        GameSave.OnBeforeWritingToFile += NoteSave;
         AuditedGift.WrapAll(this);
     }
 
     public void BookDelivery(Genre genre, int count)
     {
-        morningBooks[(int)genre] += count;
-        boughtToday[(int)genre] += count;
+        now.Books[(int)genre] += count;
+        now.Today.Bought[(int)genre] += count;
     }
 
-    public void BookBill(int marks)
+    /// <summary>Books marks that the player gets or, if the sum is negative, pays.</summary>
+    public void BookMarks(int marks)
     {
-        morningMoney -= marks;
-        paidToday += marks;
+        now.Money += marks;
+        if (marks > 0) now.Today.Earned += marks;
+        else now.Today.Spent -= marks;
     }
 
     /// <summary>Lets an effect give the player marks or books, and books them.</summary>
     public void BookGift(Action give)
     {
-        if (Date.Today.TotalDays != date) CloseDay();
+        if (Date.Today.TotalDays != now.Date) CloseDay();
 
         int marks = Inventory.Instance.money;
-        int[] owned = Array.ConvertAll(GenreUtility.All, CountOwned);
-        int[] stored = Array.ConvertAll(Inventory.Instance.storage, static books => books.Value);
+        int[] owned = [.. GenreUtility.All.Select(CountOwned)];
+        int[] storedBefore = [.. GenreUtility.All.Select(CountStored)];
         give();
 
-        marks = Inventory.Instance.money - marks;
-        if (shopDay is not null)
-        {
-            shopDay.Gifts += marks;
-        }
-        else
-        {
-            morningMoney += marks;
-            earnedToday += marks;
-        }
-
-        int[] books = shopDay?.Given ?? morningBooks;
-        int[] bought = shopDay?.Bought ?? boughtToday;
-        foreach (var genre in GenreUtility.All)
-        {
-            books[(int)genre] += CountOwned(genre) - owned[(int)genre];
-            bought[(int)genre] += Inventory.Instance.storage[(int)genre] - stored[(int)genre];
-        }
+        BookMarks(Inventory.Instance.money - marks);
+        foreach (var genre in GenreUtility.All) BookGrowth(genre, owned[(int)genre], storedBefore[(int)genre]);
     }
 
     /// <summary>Compares date, marks and books with the game's. Call it after every frame.</summary>
     public void Audit()
     {
-        if (Date.Today.TotalDays != date) CloseDay();
+        BookNews();
+        wasReceiving = IsReceiving;
+        if (SceneLoader.IsSavingScene && SceneLoader.IsReady) isStockingSaved = !GameState.IsTutorialShowing;
 
-        ThrowIfDifferent(morningMoney + (shopDay?.Profit ?? 0), Inventory.Instance.money, "marks");
+        ThrowIfDifferent(now.Money, Inventory.Instance.money, "marks");
         foreach (var genre in GenreUtility.All)
         {
-            int books = morningBooks[(int)genre] + (shopDay?.GetGrowth(genre) ?? 0);
-            ThrowIfDifferent(books, CountOwned(genre), genreNames[(int)genre]);
+            if (CountOwned(genre) != now.Books[(int)genre])
+                ThrowIfDifferent(now.Books[(int)genre], CountOwned(genre), $"{genre} books");
+            stored[(int)genre] = CountStored(genre);
         }
+
+        FileLastSave();
     }
 
     /// <summary>
-    /// Compares a reloaded run with the one that was left. It goes on with the evening of a day that had one. An earlier
-    /// day is taken back.
+    /// Compares a reloaded run with the one that was left. It goes on with the evening of a day that had one, and takes
+    /// back a day that was left earlier.
     /// </summary>
     public void AuditLoadedRun()
     {
-        ThrowIfDifferent(date, Date.Today.TotalDays, "the date of the loaded run");
-        bool isEvening = evenings.TryGetValue(DayData.Today.eveningPhase, out var evening);
-        if (shopDay is not null && !isEvening)
+        var left = now;
+        ThrowIfDifferent(left.Date, Date.Today.TotalDays, "the date of the loaded run");
+        if (!saves.ContainsKey(GameSave.Instance!.lastEdited)) FileLastSave();
+        ThrowIf(!saves.TryGetValue(GameSave.Instance.lastEdited, out var saved), "the loaded run was never saved");
+
+        now = saved!.Copy();
+        bool isDayTakenBack = left.Today.Place != "" && now.Today.Place == "";
+        if (isDayTakenBack)
         {
-            ThrowIf(shopDay.IsTradeOver, "a day was lost although its last visitor had gone");
-            ThrowIf(!shopDay.Shelves.SequenceEqual(GetShelves()), "the shelves are not as they were stocked");
+            ThrowIf(left.Today.IsTradeOver, "a day was lost although its last visitor had gone");
+            string loaded = string.Join(' ', GetShelves());
+            bool isAsStocked = left.Today.Shelves is not { } stocked || stocked == loaded;
+            ThrowIf(!isAsStocked, $"the shelves were stocked with '{left.Today.Shelves}', and now have '{loaded}'");
         }
 
-        shopDay = evening?.Copy();
+        string difference = RunAccount.FindDifference(now.Furnishing, Belongings.DescribeFurnishing());
+        ThrowIf(difference != "", $"the shop is not as it was saved: {difference}");
+
+        wasReceiving = false;
         Audit();
-        AuditRecord(DayData.Today, evening ?? new());
-        if (!isEvening) AuditTotals();
+        AuditRecord(DayData.Today);
+        if (now.Today.Place == "") AuditTotals();
     }
 
-    /// <summary>Notes that the game is about to end. If it can save the evening, it does so.</summary>
-    public void NoteLeaving()
-    {
-        if (Location.Current is { CanBeSaved: true } && !GameState.IsTutorialShowing && !SceneLoader.isLoadingScene)
-            NoteEvening();
-    }
+    static int CountStored(Genre genre) => Inventory.Instance.storage[(int)genre];
 
     static int CountOwned(Genre genre)
     {
-        int count = Inventory.Instance.storage[(int)genre];
+        int count = CountStored(genre);
         foreach (var shelf in Inventory.Instance.shelfManager.equippedShelves.Values)
             count += shelf.distribution.AsSpan().Count(genre);
         return count;
     }
+
+    /// <summary>Returns how many new books take the place of a sold one, which is what some things are for.</summary>
+    static int CountReplacements(Genre sold) => GameplayEffect.activeEffects
+        .SelectMany(static thing => thing.iTriggerEffectPairs)
+        .SelectMany(static pair => pair.GetEffects())
+        .OfType<ReplenishPurchasedBooks>()
+        .Count(effect => effect.isActive && (effect.genre == Genre.All || effect.genre == sold));
 
     static Genre[] GetShelves() =>
     [
@@ -139,24 +154,63 @@ sealed class Ledger
             .SelectMany(static shelf => shelf.distribution),
     ];
 
+    void NoteDialogue()
+    {
+        if (DialogManager.Instance!.character is { } speaker)
+            now.Dialogues[speaker.name] = now.Dialogues.GetValueOrDefault(speaker.name) + 1;
+    }
+
+    void NoteSave()
+    {
+        FileLastSave();
+        BookNews();
+        now.Furnishing = Belongings.DescribeFurnishing();
+        lastSave = now.Copy();
+    }
+
+    /// <summary>Files the last save under its time stamp, which it has got after it was noted.</summary>
+    void FileLastSave()
+    {
+        if (lastSave is not null) saves[GameSave.Instance!.lastEdited] = lastSave;
+        lastSave = null;
+    }
+
+    /// <summary>Follows the date, and books what the player has received without the ledger's being told.</summary>
+    void BookNews()
+    {
+        if (Date.Today.TotalDays != now.Date) CloseDay();
+        if (!IsReceiving && !wasReceiving) return;
+
+        BookMarks(Inventory.Instance.money - now.Money);
+        foreach (var genre in GenreUtility.All)
+        {
+            BookGrowth(genre, now.Books[(int)genre], stored[(int)genre]);
+            stored[(int)genre] = CountStored(genre);
+        }
+    }
+
+    /// <summary>Books what has become of the books of a genre. Those that went into storage count as bought.</summary>
+    void BookGrowth(Genre genre, int ownedBefore, int storedBefore)
+    {
+        int growth = CountOwned(genre) - ownedBefore;
+        now.Books[(int)genre] += growth;
+        now.Today.Bought[(int)genre] += Math.Max(0, Math.Min(growth, CountStored(genre) - storedBefore));
+    }
+
     // The game logs what its listeners throw, and a logged error is a fault as well.
     void BookArrival()
     {
-        ThrowIf(shopDay is not null, "a second shop day has begun on one date");
+        ThrowIf(now.Today.Place != "", "a second shop day has begun on one date");
         var place = Location.Template!;
-        evenings.Clear();
-        shopDay = new() { Place = place.name, Fee = place.GetPriceOfAttendance(), Shelves = GetShelves() };
+        now.Today.Place = place.name;
+        now.Today.Shelves = isStockingSaved ? string.Join(' ', GetShelves()) : null;
+        BookMarks(-place.GetPriceOfAttendance());
     }
 
     void NoteEndOfTrade()
     {
-        if (Location.Current is not { IsTradeOver: true }) return;
-
-        shopDay!.IsTradeOver = true;
-        NoteEvening();
+        if (Location.Current is { IsTradeOver: true }) now.Today.IsTradeOver = true;
     }
-
-    void NoteEvening() => evenings[Location.Current!.currentState] = shopDay!.Copy();
 
     void BookPurchase(SaleContext sale)
     {
@@ -170,115 +224,162 @@ sealed class Ledger
         var advice = RecommendationManager.Instance!;
         if (!advice.testResult!.sucess) return;
 
-        shopDay!.GoodAdvice++;
+        now.Today.GoodAdvice++;
         BookSale(advice.genre, priceFactor: 1);
     }
 
     void BookSale(Genre genre, float priceFactor)
     {
-        ThrowIf(shopDay!.IsTradeOver, "a book was sold after the last visitor had left");
-        shopDay.Sold[(int)genre]++;
-        shopDay.Takings += (int)MathF.Round(Inventory.MoneyPerBook.GetValue() * priceFactor);
+        ThrowIf(now.Today.IsTradeOver, "a book was sold after the last visitor had left");
+        now.Books[(int)genre] += CountReplacements(genre) - 1;
+        now.Today.Sold[(int)genre]++;
+        BookMarks((int)MathF.Round(Inventory.MoneyPerBook.GetValue() * priceFactor));
     }
 
     void CloseDay()
     {
-        ThrowIfDifferent(date + 1, Date.Today.TotalDays, "the next date");
-        if (shopDay is not { IsTradeOver: true } day)
-            throw new FaultException("the date changed before a day had ended");
+        ThrowIfDifferent(now.Date + 1, Date.Today.TotalDays, "the next date");
+        ThrowIf(!now.Today.IsTradeOver, "the date changed before a day had ended");
 
-        var records = StatisticsData.Instance.days.FindAll(record => record.Day.TotalDays == date);
+        var records = StatisticsData.Instance.days.FindAll(record => record.Day.TotalDays == now.Date);
         ThrowIfDifferent(1, records.Count, "records of the day");
-        AuditRecord(records[0], day);
+        AuditRecord(records[0]);
 
-        morningMoney += day.Profit;
-        daysAtPlace[day.Place] = daysAtPlace.GetValueOrDefault(day.Place) + 1;
-        foreach (var genre in GenreUtility.All)
-        {
-            int sold = day.Sold[(int)genre];
-            morningBooks[(int)genre] += day.GetGrowth(genre);
-            soldAtPlace[(day.Place, genre)] = soldAtPlace.GetValueOrDefault((day.Place, genre)) + sold;
-        }
-
-        date++;
-        Days++;
-        shopDay = null;
-        evenings.Clear();
-        boughtToday = new int[GenreUtility.GENRE_COUNT];
-        paidToday = earnedToday = 0;
-
-        AuditRecord(DayData.Today, new());
+        now.BeginDay();
+        AuditRecord(DayData.Today);
         AuditTotals();
     }
 
-    void AuditRecord(DayData record, ShopDay day)
+    void AuditRecord(DayData record)
     {
-        ThrowIfDifferent(date, record.Day.TotalDays, "the date of the day's record");
-        ThrowIfDifferent(day.Takings + day.Gifts + earnedToday, record.MoneyEarned, "marks earned on the day");
-        ThrowIfDifferent(day.Fee + paidToday, record.MoneySpent, "marks spent on the day");
-        ThrowIfDifferent(day.GoodAdvice, record.SuccessfullRecommendations, "good advice on the day");
+        var today = now.Today;
+        ThrowIfDifferent(now.Date, record.Day.TotalDays, "the date of the day's record");
+        ThrowIfDifferent(today.Earned, record.MoneyEarned, "marks earned on the day");
+        ThrowIfDifferent(today.Spent, record.MoneySpent, "marks spent on the day");
+        ThrowIfDifferent(today.GoodAdvice, record.SuccessfullRecommendations, "good advice on the day");
 
         string places = string.Join(' ', record.LocationsVisited.Items.Select(static place => place.name));
-        ThrowIf(places != day.Place, $"the day at '{day.Place}' is recorded at '{places}'");
+        ThrowIf(places != today.Place, $"the day at '{today.Place}' is recorded at '{places}'");
 
         foreach (var genre in GenreUtility.All)
         {
-            ThrowIfDifferent(day.Sold[(int)genre], record.BooksSold[(int)genre], $"{genre} sold on the day");
-
-            int bought = boughtToday[(int)genre] + day.Bought[(int)genre];
-            ThrowIfDifferent(bought, record.BooksBought[(int)genre], $"{genre} bought on the day");
+            ThrowIfDifferent(today.Sold[(int)genre], record.BooksSold[(int)genre], $"{genre} sold on the day");
+            ThrowIfDifferent(today.Bought[(int)genre], record.BooksBought[(int)genre], $"{genre} bought on the day");
         }
     }
 
     void AuditTotals()
     {
-        ThrowIfDifferent(BooksSold, GameState.GetInt(GameState.BooksSoldTotalName), "books sold in the run");
-        ThrowIfDifferent(morningBooks.Sum(), Inventory.Instance.TotalBooks(), "books by the shelves' counters");
+        int sold = now.SoldBefore + now.BooksSold;
+        ThrowIfDifferent(sold, GameState.GetInt(GameState.BooksSoldTotalName), "books sold in the run");
+        ThrowIfDifferent(now.Books.Sum(), Inventory.Instance.TotalBooks(), "books by the shelves' counters");
+
+        foreach (var (speaker, count) in now.Dialogues)
+            ThrowIfDifferent(count, GameState.GetInt($"{speaker}Dialogs"), $"dialogues with {speaker}");
 
         foreach (var place in LocationTemplate.All)
         {
             var record = StatisticsData.Instance.locationData.GetValueOrDefault(place.name) ?? new();
-            ThrowIfDifferent(daysAtPlace.GetValueOrDefault(place.name), record.daysAtLocation, $"days at {place.name}");
+            var (days, books) = now.GetPlace(place.name);
+            ThrowIfDifferent(days, record.daysAtLocation, $"days at {place.name}");
             foreach (var genre in GenreUtility.All)
-            {
-                int sold = soldAtPlace.GetValueOrDefault((place.name, genre));
-                ThrowIfDifferent(sold, record.soldBooks[(int)genre], $"{genre} sold at {place.name}");
-            }
+                ThrowIfDifferent(books[(int)genre], record.soldBooks[(int)genre], $"{genre} sold at {place.name}");
         }
     }
 
-    /// <summary>What has happened since the shop arrived at today's place.</summary>
-    sealed class ShopDay
+    /// <summary>What the run has to hold at some moment.</summary>
+    sealed class Account
     {
-        public string Place { get; init; } = "";
-        public int Fee { get; init; }
+        public int Date { get; private set; }
+        public int Days { get; private set; }
+        public int Money { get; set; }
 
-        /// <summary>The genre at every shelf position on arrival.</summary>
-        public Genre[] Shelves { get; init; } = [];
+        /// <summary>The number of books that the player owns, by genre.</summary>
+        public int[] Books { get; private set; } = [];
 
-        public int[] Sold { get; private init; } = new int[GenreUtility.GENRE_COUNT];
-        public int Takings { get; set; }
+        /// <summary>The number of books that were sold before the ledger was opened.</summary>
+        public int SoldBefore { get; private init; }
 
-        /// <summary>The marks that effects have given to the player.</summary>
-        public int Gifts { get; set; }
+        /// <summary>The number of books sold on finished days since then.</summary>
+        public int BooksSold { get; private set; }
 
-        /// <summary>The books that effects have given to the player.</summary>
-        public int[] Given { get; private init; } = new int[GenreUtility.GENRE_COUNT];
+        /// <summary>The number of dialogues that were heard from each character to the end.</summary>
+        public Dictionary<string, int> Dialogues { get; private set; } = [];
 
-        /// <summary>Those of them that went into storage, which alone count as bought.</summary>
-        public int[] Bought { get; private init; } = new int[GenreUtility.GENRE_COUNT];
+        /// <summary>What stood where at the last save, and the layouts.</summary>
+        public string Furnishing { get; set; } = "";
 
-        public int GoodAdvice { get; set; }
-        public bool IsTradeOver { get; set; }
+        public Day Today { get; private set; } = new();
 
-        public int Profit => Takings + Gifts - Fee;
+        /// <summary>The finished days at each place, and the books sold on them by genre.</summary>
+        Dictionary<string, (int Days, int[] Sold)> Places { get; set; } = [];
 
-        public ShopDay Copy() => new()
+        /// <summary>Takes over what the loaded run holds on the morning of a day.</summary>
+        public static Account Open() => new()
         {
-            Place = Place, Fee = Fee, Shelves = Shelves, Takings = Takings, Gifts = Gifts, GoodAdvice = GoodAdvice,
-            IsTradeOver = IsTradeOver, Sold = [.. Sold], Given = [.. Given], Bought = [.. Bought],
+            Date = Framework.Date.Today.TotalDays,
+            Money = Inventory.Instance.money,
+            Books = [.. GenreUtility.All.Select(CountOwned)],
+            SoldBefore = GameState.GetInt(GameState.BooksSoldTotalName),
+            Dialogues = CMSManager.GetAtomsOfType<Character>().ToDictionary(
+                static speaker => speaker.name, static speaker => GameState.GetInt($"{speaker.name}Dialogs")),
+            Places = StatisticsData.Instance.locationData.ToDictionary(
+                static place => place.Key,
+                static place => (place.Value.daysAtLocation, place.Value.soldBooks.ToArray())),
         };
 
-        public int GetGrowth(Genre genre) => Given[(int)genre] - Sold[(int)genre];
+        public (int Days, int[] Sold) GetPlace(string name) =>
+            Places.GetValueOrDefault(name, (0, new int[GenreUtility.GENRE_COUNT]));
+
+        /// <summary>Adds today to the finished days, and begins the next one.</summary>
+        public void BeginDay()
+        {
+            var (days, sold) = GetPlace(Today.Place);
+            Places[Today.Place] = (days + 1, [.. sold.Zip(Today.Sold, static (before, today) => before + today)]);
+            BooksSold += Today.Sold.Sum();
+            Date++;
+            Days++;
+            Today = new();
+        }
+
+        public Account Copy()
+        {
+            var copy = (Account)MemberwiseClone();
+            copy.Books = [.. Books];
+            copy.Dialogues = new(Dialogues);
+            copy.Places = new(Places);
+            copy.Today = Today.Copy();
+            return copy;
+        }
+    }
+
+    /// <summary>What has happened since the morning.</summary>
+    sealed class Day
+    {
+        /// <summary>The place at which the shop has arrived, or an empty text.</summary>
+        public string Place { get; set; } = "";
+
+        /// <summary>
+        /// The genre at every shelf position on arrival, or null if a step of the tutorial has kept them from being
+        /// saved.
+        /// </summary>
+        public string? Shelves { get; set; }
+
+        public bool IsTradeOver { get; set; }
+        public int Earned { get; set; }
+        public int Spent { get; set; }
+        public int GoodAdvice { get; set; }
+        public int[] Sold { get; private set; } = new int[GenreUtility.GENRE_COUNT];
+
+        /// <summary>The books that have come into storage.</summary>
+        public int[] Bought { get; private set; } = new int[GenreUtility.GENRE_COUNT];
+
+        public Day Copy()
+        {
+            var copy = (Day)MemberwiseClone();
+            copy.Sold = [.. Sold];
+            copy.Bought = [.. Bought];
+            return copy;
+        }
     }
 }

@@ -14,13 +14,6 @@ sealed class Monkey(GameHost game, Random random, Diary diary) : IDisposable
     const double ChanceOfOtherDevice = 0.04, ChanceOfWindowEvent = 0.01, ChanceOfPause = 0.03;
     const int MaxPauseSeconds = 8, MaxGamepads = 2;
 
-    static readonly Vector2[] windowSizes =
-    [
-        new(1920, 1080), new(1920, 1080), new(1280, 720), new(1280, 800), new(2560, 1080), new(1024, 768),
-        new(640, 360),
-    ];
-
-    static readonly string[] languages = ["en", "de"];
     static readonly string[] words = ["a", "Wren", "ß", "日本", "\n", " ", "<b>", "$Time", "{0}", "😀"];
 
     // F1 to F3 open the debug menu, which players do not have.
@@ -41,6 +34,7 @@ sealed class Monkey(GameHost game, Random random, Diary diary) : IDisposable
             .Where(static element => element is >= GamepadElement.South and <= GamepadElement.DPadRight),
     ];
 
+    readonly Surroundings surroundings = new(game, random, diary);
     readonly List<SimulatedGamepad> gamepads = [];
     readonly List<Action> heldInputs = [];          // each lets go of one
     PlayerDevice device = (PlayerDevice)random.Next(4);
@@ -51,7 +45,7 @@ sealed class Monkey(GameHost game, Random random, Diary diary) : IDisposable
         if (Happens(ChanceOfOtherDevice)) device = Pick(Enum.GetValues<PlayerDevice>());
         if (Happens(ChanceOfWindowEvent))
         {
-            DisturbWindow();
+            surroundings.Change();
         }
         else
         {
@@ -112,30 +106,6 @@ sealed class Monkey(GameHost game, Random random, Diary diary) : IDisposable
 
         if (Happens(0.9)) PassFrames(maxCount: 4);          // else the press is shorter than a frame
         release();
-    }
-
-    void DisturbWindow()
-    {
-        double kind = random.NextDouble();
-        if (kind < 0.4)
-        {
-            var size = Pick(windowSizes);
-            diary.Note("window", $"resized to {size.X}x{size.Y}");
-            SimulatedInput.ResizeWindow(size);
-        }
-        else if (kind < 0.9)
-        {
-            diary.Note("window", "other program and back");
-            SimulatedInput.SetWindowFocus(false);
-            PassFrames(maxCount: 30);
-            SimulatedInput.SetWindowFocus(true);
-        }
-        else
-        {
-            string language = Pick(languages);
-            diary.Note("language", language);
-            SettingID.Language.TrySetValue(language);
-        }
     }
 
     void UseMouse()

@@ -20,6 +20,7 @@ sealed partial class SoakRun : IDisposable
     const int MaxMovesPerDay = 5000;
 
     const int DaysPerReport = 100;
+    const int MaxFailures = 5;          // one after the other, of a player who has been careless
 
     readonly string folder = Directory.CreateTempSubdirectory("wrenfold").FullName;
     readonly TextWriter output = Console.Out;
@@ -27,15 +28,19 @@ sealed partial class SoakRun : IDisposable
     readonly ConcurrentDictionary<string, int> warnings = [];
     readonly Diary diary = new();
     readonly Random random;
+    readonly int seed;
 
     GameHost game = null!;
     RandomPlayer? player;
+    CarelessHands? slips;               // of a careless player
     Ledger ledger = null!;
     bool isAuditing;
     bool isLeaving;
+    int failures;
 
     public SoakRun(int seed)
     {
+        this.seed = seed;
         random = new(seed);
         Console.SetOut(TextWriter.Null);            // silences the game's log
         Console.SetError(TextWriter.Null);
@@ -46,8 +51,17 @@ sealed partial class SoakRun : IDisposable
         GameHost.RecordInitialState();
     }
 
+    /// <summary>Whether the player is careless between sensible moves, and hears the story.</summary>
+    public bool IsCareless { get; init; }
+
+    /// <summary>The number of days that have been played to their end.</summary>
+    public int Days => ledger?.Days ?? 0;
+
+    /// <summary>How often everything has happened that was noted.</summary>
+    public Dictionary<string, int> Counts => new(diary.Counts);
+
     /// <summary>Plays a number of days to their end, and prints what happened. Returns false at a fault.</summary>
-    public bool Play(int days) => TryPlay(() => $"{ledger?.Days ?? 0} days, {ledger?.BooksSold ?? 0} books sold", () =>
+    public bool Play(int days) => TryPlay(() => $"{Days} days, {ledger?.BooksSold ?? 0} books sold", () =>
     {
         BeginRun();
         while (ledger.Days < days)
@@ -81,34 +95,53 @@ sealed partial class SoakRun : IDisposable
         }
         catch (Exception fault)
         {
-            foreach (string entry in diary.Latest) output.WriteLine($"    {entry}");
-            output.WriteLine($"FAULT after {describeProgress()}, in {DescribeMoment()}: {fault}");
-            return false;
+            diary.Report($"{fault.Message} in {DescribeMoment()}", fault.StackTrace!, entries: int.MaxValue);
         }
 
+        foreach (var (fault, course) in diary.Faults) output.WriteLine($"FAULT: {fault}\n    {course}");
         foreach (string line in diary.Summary) output.WriteLine(line);
         foreach (var (warning, count) in warnings) output.WriteLine($"warned {count} times: {warning}");
-        output.WriteLine($"{describeProgress()}, no fault, in {watch.Elapsed.TotalSeconds:0} s");
-        return true;
+        string faults = diary.Faults.Count == 0 ? "no fault" : $"{diary.Faults.Count} faults";
+        output.WriteLine($"{describeProgress()}, {faults}, in {watch.Elapsed.TotalSeconds:0} s");
+        return diary.Faults.Count == 0;
     }
 
-    /// <summary>Starts a new game on a random date with every place open, and saves it.</summary>
+    /// <summary>Starts a run on a random day of a season, which the seed decides, and saves it.</summary>
     void BeginRun()
     {
         Launch();
-        game.GoTo(SceneLoader.MAP_SCENE);
-
-        GameState.Instance.seed = random.Next();
-        GameState.SetBool("$wrenfoldOpen", true);
-        GameState.SetBool("$wagonHome", true);
-        foreach (var place in LocationTemplate.All) place.Unlock();
+        if (IsCareless) BeginStory();
+        else OpenEverything();
         game.ConfirmPopUps();
 
-        var saving = GameState.SetDateTo(new(Date.Today.TotalDays + 1 + random.Next(Date.DAYS_PER_YEAR)));
+        var dates = Enumerable.Range(Date.Today.TotalDays + 1, Date.DAYS_PER_YEAR).Select(static day => new Date(day));
+        Date[] mornings = [.. dates.Where(date => date.season == seed % Date.SEASONS)];
+        var saving = GameState.SetDateTo(mornings[random.Next(mornings.Length)]);
         game.Until(() => saving.IsCompleted);
 
         ledger = new();
         Attach();
+    }
+
+    /// <summary>Begins a new game, or goes on with one of the premade saves.</summary>
+    void BeginStory()
+    {
+        var saves = TemplateSave.GetDebugSaves();
+        int choice = seed % (saves.Count + 1);
+        diary.Note("begun with", choice == 0 ? "nothing" : saves[choice - 1].gameSave);
+        if (choice == 0) game.GoTo(SceneLoader.MAP_SCENE);
+        else GameResetter.LoadFromTemplate(saves[choice - 1], SceneLoader.MAP_SCENE);
+        game.Until(static () => !InputBlocker.IsGameBusy && SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
+    }
+
+    /// <summary>Begins a new game in which every place is open.</summary>
+    void OpenEverything()
+    {
+        game.GoTo(SceneLoader.MAP_SCENE);
+        GameState.Instance.seed = random.Next();
+        GameState.SetBool("$wrenfoldOpen", true);
+        GameState.SetBool("$wagonHome", true);
+        foreach (var place in LocationTemplate.All) place.Unlock();
     }
 
     void PlayDay()
@@ -119,9 +152,34 @@ sealed partial class SoakRun : IDisposable
             bool isOverdue = Location.Current?.locationTime.PassedSeconds > MaxDaySeconds;
             FaultException.ThrowIf(isOverdue || moves > MaxMovesPerDay, "the day does not end");
 
-            player!.Move();
-            if (isLeaving) Return(isRestarting: !player.HasQuit);
+            Move();
+            if (!isLeaving && IsCareless && random.NextDouble() < RandomPlayer.ChanceOfSlip) BeCareless();
+
+            // A game that is quitting has no more frames than its last save takes.
+            if (!isLeaving) game.Play(random.NextSingle());
+            if (isLeaving) Return();
             else if (random.NextDouble() < RandomPlayer.ChanceOfInterruption) EndAbruptly();
+        }
+    }
+
+    void BeCareless()
+    {
+        slips!.Act(player!.Device);
+        if (random.Next(10) == 0) player.ChangeDevice();
+    }
+
+    /// <summary>Lets the player make a move. After a careless one, the next may fail, but soon they must not.</summary>
+    void Move()
+    {
+        try
+        {
+            player!.Move();
+            failures = 0;
+        }
+        catch (PlayerFailedException failure) when (IsCareless && failures < MaxFailures)
+        {
+            diary.Note("failed", failure.Message.Split(" at ")[0]);
+            failures++;
         }
     }
 
@@ -132,18 +190,18 @@ sealed partial class SoakRun : IDisposable
         diary.Note(isKilled ? "killed" : "window closed", DescribeMoment());
         if (!isKilled) GameInitializerManaged.SaveAndQuit();
 
-        Return(isRestarting: false);
+        Return();
     }
 
     /// <summary>Waits for the main menu or starts the game again, and audits the run that it has loaded.</summary>
-    void Return(bool isRestarting)
+    void Return()
     {
         game.Until(static () => !GameInitializerManaged.savingToQuitOrReset);
         isAuditing = false;
         player!.Dispose();
         player = null;
 
-        if (isRestarting)
+        if (GameResetter.isReloading)
         {
             game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
         }
@@ -160,7 +218,7 @@ sealed partial class SoakRun : IDisposable
 
     void Launch()
     {
-        game = new(folder);
+        game = new(folder) { HasStory = IsCareless };
         game.OnFrame += CheckFrame;
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
     }
@@ -173,22 +231,33 @@ sealed partial class SoakRun : IDisposable
         ledger.Watch();
         GameInitializerManaged.OnSavingToQuitOrReset += NoteLeaving;
         player = new(game, random, diary, new(random, diary, ledger));
+        slips = IsCareless ? new(game, random, diary) : null;
     }
 
     void NoteLeaving()
     {
         isLeaving = true;
-        ledger.NoteLeaving();
         if (UIManager.GetScreen<EscapeMenu>().Active) diary.Note("left by menu", DescribeMoment());
     }
 
     void CheckFrame()
     {
         if (errors.TryDequeue(out string? error)) throw new FaultException($"logged: {error}");
-        if (isAuditing) ledger.Audit();
 
         // From now on the run is unloaded, and the one on the disk takes its place.
         if (GameResetter.isReloading) isAuditing = false;
+        if (!isAuditing) return;
+
+        ledger.Audit();
+        CheckDialogue();
+    }
+
+    /// <summary>Throws if a dialogue waits for an answer that the player cannot see.</summary>
+    static void CheckDialogue()
+    {
+        var dialogue = UIManager.GetScreen<DialogBox>().View;
+        bool isHidden = !dialogue.IsActive && Array.Exists(dialogue.optionLists, static list => list.IsAwaitingChoice);
+        FaultException.ThrowIf(isHidden, "the dialogue waits for an answer, but is hidden");
     }
 
     void ReadLog(LogLevel level, string line)

@@ -16,12 +16,9 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
     const float MaxSeconds = 900, WaitSeconds = 0.5f;
     const float MaxSecondsToOffer = 60;
     const int FramesPerWait = 5;
-    const int UselessTries = 3;             // for which a cancel button that does nothing counts
-
-    static readonly string[] exits = ["close", "Back", "Cancel", "Continue", "Escape_Continue"];
 
     readonly Player hands = Player.Create(device, game);
-    readonly Dictionary<string, int> tries = [];
+    WayOut wayOut = new(game, diary);
     int presses;
 
     bool HasPointer => device is PlayerDevice.Mouse or PlayerDevice.Touch;
@@ -34,7 +31,7 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
         game.Until(static () => !InputBlocker.IsGameBusy);
         string start = Stage;
         presses = 0;
-        tries.Clear();
+        wayOut = new(game, diary);
         diary.Note("way on", device);
         diary.Remember($"finds the way on from {start} with the {device}");
 
@@ -89,8 +86,7 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
     /// <summary>Does the next thing that the game waits for, or lets some time pass.</summary>
     void Move()
     {
-        if (Alert.IsOpen) AnswerAlert();
-        else if (ModalStack.Top is { } window) Leave((UIObject)window.Object);
+        if (wayOut.TryLeave(hands)) presses++;
         else if (!PopUpDisplayManager.YieldCompleteQueue().IsDone) Wait();
         else if (Location.Current is { } day) KeepShop(day.currentState);
         else GoOn();
@@ -118,57 +114,6 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
         presses++;
         hands.Press(button);
     }
-
-    /// <summary>Presses the last button of an alert, which is the first one for a player without a pointer.</summary>
-    void AnswerAlert()
-    {
-        presses++;
-        var button = World.GetAll<Button>(activeOnly: true).Last(static button => !ModalStack.IsBlocked(button));
-        if (HasPointer) hands.Press(button);
-        else hands.Submit();
-        Wait();
-    }
-
-    /// <summary>
-    /// Tries to get out of a window or a conversation: with the cancel button, and with everything that can be pressed
-    /// there, beginning with what looks like the way out.
-    /// </summary>
-    void Leave(UIObject window)
-    {
-        UIObject[] ways =
-        [
-            .. from element in NavigatableBase.CurrentlyAvailable
-               where element.IsOnScreen
-
-               // Some buttons wait for a pointer to be used.
-               where HasPointer || element.IsNavigatableInParent
-               let target = element.Object as UIObject
-               where target is not null && IsInside(target, window)
-               orderby exits.Contains(target.Name) || target is TextButton { IsPrimary: true } descending
-               select target,
-        ];
-        var way = ways.MinBy(way => CountTries(way));
-        bool isCancelling = !HasPointer && (way is null || CountTries(window) <= CountTries(way));
-
-        presses++;
-        if (isCancelling)
-        {
-            diary.Remember($"cancels {window.Name}");
-            hands.Cancel();
-        }
-        else if (way is not null)
-        {
-            diary.Remember($"presses {way.Name} in {window.Name}");
-            tries[way.Name] = CountTries(way) + 1;
-            hands.Press(way);
-        }
-
-        Wait();
-        bool isStillOpen = ModalStack.Top?.Object == window;
-        if (isCancelling) tries[window.Name] = CountTries(window) + (isStillOpen ? UselessTries : 1);
-    }
-
-    int CountTries(UIObject target) => tries.GetValueOrDefault(target.Name);
 
     void KeepShop(LocationStateType phase)
     {
@@ -224,7 +169,4 @@ sealed class WayOn(GameHost game, PlayerDevice device, Random random, Diary diar
         ThrowIf(buttons.Length == 0, "no place on the map can be chosen");
         return buttons[random.Next(buttons.Length)].Template;
     }
-
-    static bool IsInside(SceneObject? target, SceneObject window) =>
-        target is not null && (target == window || IsInside(target.Parent, window));
 }
