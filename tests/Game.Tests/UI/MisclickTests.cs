@@ -53,6 +53,19 @@ public class MisclickTests(NavigationFixture fixture) : NavigationTest(fixture)
         Assert.Equal(["Chosen", "Sudden"], log);
     }
 
+    [Fact]
+    public void A_second_click_is_still_for_what_the_first_has_taken_away_though_nothing_else_lies_there()
+    {
+        UseMouse();
+        var button = screen.Add(CreateButton("Gone"));
+        button.OnSubmit += () => button.Active = false;
+        game.Play(1).Click("Gone").Click(Pointer.Position);
+        Assert.True(PointerEvents.IsMisclick);
+
+        game.Click(Pointer.Position + new Vector2(100));
+        Assert.False(PointerEvents.IsMisclick);
+    }
+
     /// <summary>Shows a question over a button, which its own button closes. Returns how to press there.</summary>
     Action ShowStack(PlayerDevice device)
     {

@@ -210,7 +210,8 @@ public static class PointerEvents
         press.IsHeld = true;
         press.IsDragging = false;
         press.Start = position;
-        IsMisclick = !guard.AcceptPress();
+        bool hasTargetGone = FindPressable(hits) != guard.Target;
+        IsMisclick = !guard.AcceptPress() || hasTargetGone && guard.IsRepeatedPress;
         press.PressTarget = IsMisclick ? null : FindHandler<IPressHandler>();
         press.ClickTarget = IsMisclick ? null : FindClickTarget(button);
         press.DragTarget = FindHandler<IDragHandler>();

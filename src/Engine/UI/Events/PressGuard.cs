@@ -13,7 +13,7 @@ public sealed class PressGuard(float reactionSeconds)
     double arrivalTime = double.NegativeInfinity;
     double seriesStart = double.NegativeInfinity, lastPressTime = double.NegativeInfinity;
 
-    /// <summary>What a press would hit.</summary>
+    /// <summary>What a press would hit, or what it would have hit before that has gone. Null if there was nothing.</summary>
     public SceneObject? Target { get; private set; }
 
     /// <summary>Whether the latest press followed shortly upon another.</summary>
@@ -23,7 +23,7 @@ public sealed class PressGuard(float reactionSeconds)
     /// <param name="isChosen">Whether the player has gone to the target. It has otherwise come by itself.</param>
     public void Follow(SceneObject? newTarget, bool isChosen)
     {
-        if (newTarget is null || newTarget == Target && !isChosen) return;
+        if ((newTarget is null || newTarget == Target) && !isChosen) return;
 
         Target = newTarget;
         arrivalTime = isChosen ? double.NegativeInfinity : Clock.UnscaledTime;
