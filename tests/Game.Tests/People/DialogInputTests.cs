@@ -70,6 +70,14 @@ public sealed class DialogInputTests : IDisposable
     }
 
     [Fact]
+    public void After_the_mouse_each_press_of_a_key_reads_on()
+    {
+        runner.StartDialogue("Talk");
+        game.Play(1).Press(Key.Enter).Play(0.2f).Press(Key.Enter).Play(0.2f);
+        Assert.Equal("Two.", Line);
+    }
+
+    [Fact]
     public void The_escape_menu_opens_over_answers_and_leaves_them_as_they_were()
     {
         runner.StartDialogue("Talk");

@@ -130,7 +130,8 @@ public sealed class NavigatableControllerGlobal : Component
 
         isFocusResumed = false;
         NavigatableBase.ApplyFocusRequests();
-        if (!ControllerManager.IsUsingPointer) RestoreFocus();
+        if (ControllerManager.IsUsingPointer) isSceneNew = false;
+        else RestoreFocus();
         GuardSubmit(isChosen: false);
         HandleAxis();
         HandleMove();
