@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Framework;
 using Xunit;
@@ -15,6 +16,12 @@ public sealed class DialogInputTests : IDisposable
             : Yes?
         * No.
             : No?
+
+        node Speakers
+        : One.
+        Isolde: Two.
+        : Three.
+        : Four.
         """;
 
     readonly GameHost game = new();
@@ -67,6 +74,16 @@ public sealed class DialogInputTests : IDisposable
         ClickLowerLeftCorner();
         game.Play(1).Click("Answer 2 of 2").Play(0.1f);
         Assert.Equal("No?", Line);
+    }
+
+    [Fact]
+    public void Quick_clicks_at_one_place_read_on_whether_or_not_a_bubble_is_there()
+    {
+        runner.StartDialogue("Speakers");
+        game.Play(1);
+        var place = new Vector2(0.73f, 0.1f) * Screen.Size;         // on the narrator's card, and beside a speaker's
+        for (int i = 0; i < 3; i++) game.Click(place).Play(0.2f);
+        Assert.Equal("Four.", Line);
     }
 
     [Fact]

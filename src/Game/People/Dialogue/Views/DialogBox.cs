@@ -19,7 +19,7 @@ public sealed class DialogBox : UIObject
     readonly ScriptableToggle isOpen = CMSManager.Get<ScriptableToggle>("toggle_IsDialogBoxOpen");
     readonly Func<bool> isShopOpen;
     readonly ScreenSheet frame = new("Frame") { Anchor = Anchors.Bottom };
-    readonly UIObject speech = new("Speech") { Size = new(1196, 402), Active = false };
+    readonly UIObject speech = new("Speech") { Size = new(1196, 402), Active = false, BlocksPointer = false };
     readonly OptionListBubbles[] answers;
 
     readonly Image strip = new("kit/strip", "SpeechStrip")
@@ -48,11 +48,12 @@ public sealed class DialogBox : UIObject
         speech.Add(nonPortraitBubble);
         speech.Add(portraitBubble);
 
+        // The strip, and not the bubbles on it, which differ in place and size: quick clicks at one place all read on.
         var goOn = new NavigatableElement { showOutline = false, cancelBehavior = null };
-        speech.Add(goOn);
-        speech.Add(new HotkeySubmitBehaviour(InputActionIds.AdvanceDialog)
+        strip.Add(goOn);
+        strip.Add(new HotkeySubmitBehaviour(InputActionIds.AdvanceDialog)
         {
-            // On a gamepad it is the button for submitting, which reaches the focused bubble anyway.
+            // On a gamepad it is the button for submitting, which reaches the focused strip anyway.
             conditional = static () => !ControllerManager.IsGamePad,
         });
 
@@ -60,7 +61,6 @@ public sealed class DialogBox : UIObject
         var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
         frame.Add(new ToggleListenerGroupCanvasGroup([popUps], CombinationType.None) { turnOffAfter = false });
 
-        strip.Add(new StripReader(this));
         Add(strip);
         Add(frame);
         Place(speech, 72, 632);
@@ -84,7 +84,7 @@ public sealed class DialogBox : UIObject
         Add(new NavigatableGroup { defaultElement = goOn, cancelBehavior = null });
         Add(new Preparation(this));
         frame.Add(shop);
-        goOn.navigatableConditional = () => !isShopOpen();
+        goOn.navigatableConditional = () => View.IsActive && !isShopOpen();
     }
 
     public DialogViewMain View { get; }
@@ -185,15 +185,6 @@ public sealed class DialogBox : UIObject
         element.Anchor = Anchors.TopLeft;
         element.Offset = new(left, -top);
         frame.Add(element);
-    }
-
-    /// <summary>Lets the player read on with a click anywhere on the strip, not only on the bubble.</summary>
-    sealed class StripReader(DialogBox box) : Component, IClickHandler
-    {
-        void IClickHandler.OnPointerClick(PointerEvent e)
-        {
-            if (e.Button is PointerButton.Left && !box.isShopOpen()) box.View.ContinueLine();
-        }
     }
 
     /// <summary>
