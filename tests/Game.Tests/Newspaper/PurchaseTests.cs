@@ -107,14 +107,29 @@ public sealed class PurchaseTests : IDisposable
         PassDays(4);
         OpenPaper();
         Inventory.Instance.money.Set(1000);
-        var other = GameHost.Find<PurchaseSlot>("Box2").myPurchasableObjectInstance!;
+        game.Click("Box1").Play(RevealSeconds).Click("Continue").Play(0.2f);
 
-        game.Click("Box1").Play(RevealSeconds).Click("Continue").Click("Box2");
+        int money = Inventory.Instance.money;
+        game.Click(Pointer.Position);
         Assert.True(Window.IsReadyForNextPurchase);
-        Assert.False(other.bought);
+        Assert.Equal(money, Inventory.Instance.money.Value);
+    }
 
-        game.Play(0.5f).Click("Box2");
-        Assert.True(other.bought);
+    [Fact]
+    public void Enter_that_opens_the_paper_and_is_pressed_again_buys_nothing()
+    {
+        PassDays(4);
+        game.ConfirmPopUps();
+        Inventory.Instance.money.Set(1000);
+        game.Play(0.5f).Press(Key.Down);
+        GameHost.Find<UIObject>("Paper").Get<NavigatableElement>()!.SetSelected();
+        game.Play(1);
+        for (int i = 0; i < 4; i++) game.Press(Key.Enter).Play(0.1f);
+        Assert.NotEmpty(World.GetAll<PurchaseSlot>(activeOnly: true));
+        Assert.Equal(1000, Inventory.Instance.money.Value);
+
+        game.Play(1).Press(Key.Enter);
+        Assert.NotEqual(1000, Inventory.Instance.money.Value);
     }
 
     [Fact]

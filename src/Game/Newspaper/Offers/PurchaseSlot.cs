@@ -10,18 +10,12 @@ namespace Game;
 /// </summary>
 public sealed class PurchaseSlot : PaperButton
 {
-    /// <summary>
-    /// A slot ignores presses for so many seconds after it has appeared, as they were meant for the screen before.
-    /// </summary>
-    const float IgnoredSeconds = 0.5f;
-
     readonly PurchaseSlotTemplate template;
     readonly Conditional myDisplayCondition;
     readonly PurchaseWindowUIHandler purchaseWindow;
     readonly Coupon coupon = new();
     readonly Tooltip tooltip = new();
     string key = "";
-    double _enableTime = -1;
 
     /// <param name="purchaseWindow">The window that reveals what was bought.</param>
     public PurchaseSlot(PurchaseSlotTemplate template, Character shopCharacter, PurchaseWindowUIHandler purchaseWindow)
@@ -34,6 +28,7 @@ public sealed class PurchaseSlot : PaperButton
 
         Size = Coupon.CouponSize;
         OnSubmit = PurchaseClick;
+        this.Navigatable.ignoresRepeatedSubmit = true;
         Add(coupon);
         Add(tooltip);
         Add(new LifecycleRelay(this));
@@ -110,8 +105,6 @@ public sealed class PurchaseSlot : PaperButton
     /// <summary>Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first.</summary>
     public void PurchaseClick()
     {
-        if (Clock.UnscaledTime <= _enableTime || purchaseWindow.HasJustClosed) return;
-
         purchaseWindow.Click();
         if (IsAbleToBuy(out var offer)) HandlePurchase(offer);
         else HandlePurchaseFailed();
@@ -193,10 +186,6 @@ public sealed class PurchaseSlot : PaperButton
         protected override void Setup() => slot.myDisplayCondition.Setup(isShown => slot.Active = isShown);
         protected override void Dispose() => slot.myDisplayCondition.Dispose();
 
-        protected override void OnEnabled()
-        {
-            slot._enableTime = Clock.UnscaledTime + IgnoredSeconds;
-            slot.ApplyIfActive();
-        }
+        protected override void OnEnabled() => slot.ApplyIfActive();
     }
 }

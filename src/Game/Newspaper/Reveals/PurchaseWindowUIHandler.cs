@@ -12,7 +12,6 @@ public sealed class PurchaseWindowUIHandler : UIObject
 {
     const float FootHeight = 116, Border = 17, RaysAlpha = 0.09f;
     const float CaptionLeft = 48, CoverSeconds = 0.25f;
-    const float DoubleClickSeconds = 0.4f;
 
     static readonly Vector2 cardSize = new(1500, 728);
 
@@ -29,7 +28,6 @@ public sealed class PurchaseWindowUIHandler : UIObject
     };
 
     UIObject? samples;
-    double closeTime = double.NegativeInfinity;
 
     public PurchaseWindowUIHandler() : base("PurchaseWindow")
     {
@@ -76,12 +74,6 @@ public sealed class PurchaseWindowUIHandler : UIObject
 
     /// <summary>Whether no purchase is being revealed.</summary>
     public bool IsReadyForNextPurchase => context is null;
-
-    /// <summary>
-    /// Whether the window closed so recently that a press may still be meant for its button. The button lies over an
-    /// offer.
-    /// </summary>
-    public bool HasJustClosed => Clock.UnscaledTime - closeTime < DoubleClickSeconds;
 
     /// <summary>
     /// Fills a hidden part of the window with all that the reveals of some offers can show, so that it is rasterized
@@ -160,7 +152,6 @@ public sealed class PurchaseWindowUIHandler : UIObject
         context?.currentState?.Caption.Destroy();
         context?.currentState?.Destroy();
         context = null;
-        closeTime = Clock.UnscaledTime;
         lootboxPanelToggle.SetState(false);
         this.Fold();
         UISounds.Play("sound_Fold");
