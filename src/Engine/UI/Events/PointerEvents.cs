@@ -17,9 +17,9 @@ public static class PointerEvents
 
     static readonly List<SceneObject> hits = [];
     static readonly List<SceneObject> hoverChain = [];      // the hovered object and its unblocked ancestors
+    static readonly List<SceneObject> previousChain = [];   // the same for where the pointer was in the last frame
     static readonly List<SceneObject> entered = [];         // objects that got an enter event and no exit event yet
     static readonly HashSet<SceneObject> interrupted = [];  // entered objects that were deactivated since
-    static readonly List<SceneObject> previousHits = [];    // what lies now where the pointer was in the last frame
     static readonly PressGuard guard = new(reactionSeconds: 0.4f);
     static Vector2 position, restingPosition;
     static bool wasEnabled;
@@ -93,11 +93,7 @@ public static class PointerEvents
     static void UpdateHover()
     {
         // Events bubble up along this chain, so they never leave a modal layer.
-        hoverChain.Clear();
-        for (var target = Hovered; target is not null && !ModalStack.IsBlocked(target); target = target.Parent)
-        {
-            hoverChain.Add(target);
-        }
+        ListUnblocked(Hovered, hoverChain);
 
         for (int i = 0; i < entered.Count;)
         {
@@ -125,6 +121,13 @@ public static class PointerEvents
         entered.AddRange(hoverChain);
     }
 
+    /// <summary>Lists an object and its ancestors, up to the first that a modal layer blocks.</summary>
+    static void ListUnblocked(SceneObject? target, List<SceneObject> chain)
+    {
+        chain.Clear();
+        for (; target is not null && !ModalStack.IsBlocked(target); target = target.Parent) chain.Add(target);
+    }
+
     /// <summary>Finds out whether the pointer has gone to its target, or the target has come to the pointer.</summary>
     static void GuardPresses(Vector2 movement)
     {
@@ -132,7 +135,7 @@ public static class PointerEvents
         wasEnabled = IsEnabled;
         if (!IsEnabled) return;
 
-        var target = FindPressable(hits);
+        var target = FindPressable(hoverChain);
         if (Vector2.Distance(position, restingPosition) > DragThreshold * Screen.Size.Y)
         {
             restingPosition = position;
@@ -141,24 +144,18 @@ public static class PointerEvents
         else if (movement != default && target != guard.Target)
         {
             // A slow pointer may have crossed the target's edge.
-            HitTest.Find(position - movement, previousHits);
-            isChosen |= FindPressable(previousHits) != target;
+            HitTest.Find(position - movement, hits);
+            ListUnblocked(hits.Count > 0 ? hits[0] : null, previousChain);
+            isChosen |= FindPressable(previousChain) != target;
+            previousChain.Clear();
         }
 
         guard.Follow(target, isChosen);
     }
 
-    /// <summary>Returns the frontmost object that reacts to presses or, if none does, what lies in front.</summary>
-    static SceneObject? FindPressable(List<SceneObject> hits)
-    {
-        if (hits.Count == 0) return null;
-
-        for (var target = hits[0]; target is not null && !ModalStack.IsBlocked(target); target = target.Parent)
-        {
-            if (IsPressable(target)) return target;
-        }
-        return hits[0];
-    }
+    /// <summary>Returns the innermost object of a chain that reacts to presses or, if none does, the first.</summary>
+    static SceneObject? FindPressable(List<SceneObject> chain) =>
+        chain.Find(IsPressable) ?? (chain.Count > 0 ? chain[0] : null);
 
     static bool IsPressable(SceneObject target) =>
         target.HasHandler<ISubmitHandler>() || target.HasHandler<IClickHandler>() || target.HasHandler<IPressHandler>();

@@ -237,8 +237,12 @@ public sealed class NavigatableControllerGlobal : Component
     /// </summary>
     void GuardSubmit(bool isChosen)
     {
-        if (ControllerManager.IsUsingPointer) guarded = null;
-        if (ControllerManager.IsUsingPointer || !IsCurrentNavigatable) return;
+        if (ControllerManager.IsUsingPointer)
+        {
+            guarded = null;
+            return;
+        }
+        if (!IsCurrentNavigatable) return;
 
         var (previous, current) = (guarded, NavigatableBase.currentElement!);
         if (current == previous) return;
