@@ -207,7 +207,7 @@ public static class PointerEvents
         press.IsHeld = true;
         press.IsDragging = false;
         press.Start = position;
-        bool hasTargetGone = FindPressable(hits) != guard.Target;
+        bool hasTargetGone = FindPressable(hoverChain) != guard.Target;
         IsMisclick = !guard.AcceptPress() || hasTargetGone && guard.IsRepeatedPress;
         press.PressTarget = IsMisclick ? null : FindHandler<IPressHandler>();
         press.ClickTarget = IsMisclick ? null : FindClickTarget(button);
