@@ -12,20 +12,22 @@ public sealed class DoubleClickTests : FurnishingTest
     [Fact]
     public void A_double_click_deletes_one_layout()
     {
-        OpenLayouts();
+        OpenLayouts(count: 3);
         DoubleClickOn("delete");
         Assert.Equal(2, ShopPresetManager.Instance.savedPresets.Count);
     }
 
-    [Fact]
-    public void Enter_pressed_twice_deletes_one_layout_and_sets_up_none()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(1)]
+    public void Enter_pressed_twice_deletes_one_layout_and_neither_sets_one_up_nor_keeps_another(int count)
     {
-        OpenLayouts();
+        OpenLayouts(count);
         GetItem("Globe").PlaceAt(GetSlot("Top4"));
         game.Press(Key.Right);
         GameHost.Find<UIObject>("delete").Get<NavigatableElement>()!.SetSelected();
         game.Play(1).Press(Key.Enter).Play(0.1f).Press(Key.Enter).Play(1);
-        Assert.Equal(2, ShopPresetManager.Instance.savedPresets.Count);
+        Assert.Equal(count - 1, ShopPresetManager.Instance.savedPresets.Count);
         Assert.Equal("- Fern Globe", Spell("Top1", "Top2", "Top4"));
     }
 
@@ -106,10 +108,10 @@ public sealed class DoubleClickTests : FurnishingTest
         Assert.False(SettingID.RunInBackground.GetValue(true));
     }
 
-    void OpenLayouts()
+    void OpenLayouts(int count)
     {
         foreach (string name in (string[])["DeskBell", "TableLamp", "Armchair", "WallMap"]) GetItem(name).AddToOwnedSilent();
-        for (int i = 0; i < 3; i++) ShopPresetManager.Instance.CreatePresetForCurrentShop();
+        for (int i = 0; i < count; i++) ShopPresetManager.Instance.CreatePresetForCurrentShop();
         game.Play(0.1f).Click("property_Layouts").Play(1);
     }
 

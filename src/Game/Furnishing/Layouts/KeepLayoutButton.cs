@@ -9,6 +9,7 @@ sealed class KeepLayoutButton : PaperButton
     public KeepLayoutButton() : base("KeepLayout")
     {
         Size = new(232, 172);
+        this.Navigatable.ignoresRepeatedSubmit = true;
         Add(new Column
         {
             Anchor = Anchors.Fill, Align = Anchors.Centre, Spacing = 14, Padding = new(12, 24),
