@@ -1,6 +1,7 @@
 using Framework;
 using Game;
 using Game.Tests;
+using static Framework.SceneLoader.SceneLoadingState;
 using static Soak.FaultException;
 
 namespace Soak;
@@ -11,6 +12,9 @@ namespace Soak;
 /// </summary>
 sealed class Ledger
 {
+    /// <summary>The states in which a scene between two shop days has not been unloaded, which saves the run.</summary>
+    const SceneLoader.SceneLoadingState StillToSave = SceneLoaded | BeforeFadeOut | FadeOut | BeforeUnloadingScene;
+
     /// <summary>The account as it was at each save of the run, by the save's time stamp.</summary>
     readonly Dictionary<long, Account> saves = [];
 
@@ -87,7 +91,8 @@ sealed class Ledger
     {
         BookNews();
         wasReceiving = IsReceiving;
-        if (SceneLoader.IsSavingScene && SceneLoader.IsReady) isStockingSaved = !GameState.IsTutorialShowing;
+        if (SceneLoader.IsSavingScene && StillToSave.HasFlag(SceneLoader.LoadingState))
+            isStockingSaved = !GameState.IsTutorialShowing;
 
         ThrowIfDifferent(now.Money, Inventory.Instance.money, "marks");
         foreach (var genre in GenreUtility.All)

@@ -89,6 +89,7 @@ public sealed class TouchPlayer(GameHost game) : PointerPlayer(game)
 
     protected override void Erase(BookInShelf position)
     {
+        if (!ControllerManager.IsTouch) Host.Tap(Vector2.One);          // shows what only touch needs
         if (StockingScreen.SelectedGenre is not Genre.None) Press("Stocking_Take_Back");
         PointAt(position);
     }
