@@ -284,6 +284,26 @@ public sealed class ControlTests : EngineTest
     }
 
     /// <summary>Moves the mouse to a point in canvas units, counted from the centre.</summary>
+    [Fact]
+    public void A_double_click_is_recognised_after_a_restart_too()
+    {
+        for (int i = 0; i < 100; i++) Frame.Step(1);
+        Click(new(0, 0));
+
+        World.Clear();
+        StaticState.Reset();
+        var screen = World.Add(new Canvas());
+        screen.Add(new Button("lower") { Size = new(100, 100), OnSubmit = () => log.Add("lower") });
+        var upper = screen.Add(new Button("upper") { Size = new(100, 100) });
+        upper.OnSubmit = () => upper.Active = false;
+
+        Click(new(0, 0));
+        for (int i = 0; i < 20; i++) Frame.Step(0.02f);
+        Click(new(0, 0));
+        Assert.Empty(log);
+        Assert.False(upper.Active);
+    }
+
     void MoveMouseTo(Vector2 point)
     {
         SimulatedInput.MoveMouseTo(canvas.CanvasToScreen(point));

@@ -20,7 +20,6 @@ public static class PointerEvents
     static readonly List<SceneObject> previousChain = [];   // the same for where the pointer was in the last frame
     static readonly List<SceneObject> entered = [];         // objects that got an enter event and no exit event yet
     static readonly HashSet<SceneObject> interrupted = [];  // entered objects that were deactivated since
-    static readonly PressGuard guard = new(reactionSeconds: 0.4f);
     static Vector2 position, restingPosition;
     static bool wasEnabled;
 
@@ -52,6 +51,9 @@ public static class PointerEvents
 
     /// <summary>Whether the enter events that <see cref="IsHoverSuspended"/> holds back are never sent.</summary>
     public static bool DropsSuspendedHover { get; set; }
+
+    // Created anew after a restart of the game, with which the clock begins again.
+    static PressGuard Guard => field ??= new(reactionSeconds: 0.4f);
 
     /// <summary>
     /// Changes the selected object and sends deselect and select events. Ignored from within those events.
@@ -141,7 +143,7 @@ public static class PointerEvents
             restingPosition = position;
             isChosen = true;
         }
-        else if (movement != default && target != guard.Target)
+        else if (movement != default && target != Guard.Target)
         {
             // A slow pointer may have crossed the target's edge.
             HitTest.Find(position - movement, hits);
@@ -150,7 +152,7 @@ public static class PointerEvents
             previousChain.Clear();
         }
 
-        guard.Follow(target, isChosen);
+        Guard.Follow(target, isChosen);
     }
 
     /// <summary>Returns the innermost object of a chain that reacts to presses or, if none does, the first.</summary>
@@ -207,8 +209,8 @@ public static class PointerEvents
         press.IsHeld = true;
         press.IsDragging = false;
         press.Start = position;
-        bool hasTargetGone = FindPressable(hoverChain) != guard.Target;
-        IsMisclick = !guard.AcceptPress() || hasTargetGone && guard.IsRepeatedPress;
+        bool hasTargetGone = FindPressable(hoverChain) != Guard.Target;
+        IsMisclick = !Guard.AcceptPress() || hasTargetGone && Guard.IsRepeatedPress;
         press.PressTarget = IsMisclick ? null : FindHandler<IPressHandler>();
         press.ClickTarget = IsMisclick ? null : FindClickTarget(button);
         press.DragTarget = FindHandler<IDragHandler>();

@@ -13,7 +13,7 @@ public sealed class PressGuard(float reactionSeconds)
     double arrivalTime = double.NegativeInfinity;
     double seriesStart = double.NegativeInfinity, lastPressTime = double.NegativeInfinity;
 
-    /// <summary>What a press would hit, or what it would have hit before that has gone. Null if there was nothing.</summary>
+    /// <summary>What a press would hit or, if that has just gone, would have hit. Null if nothing was there.</summary>
     public SceneObject? Target { get; private set; }
 
     /// <summary>Whether the latest press followed shortly upon another.</summary>
