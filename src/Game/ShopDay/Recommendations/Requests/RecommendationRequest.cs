@@ -40,6 +40,7 @@ public sealed class RecommendationRequest
         if (mentionedBooks.Count == 0 && hasRoomForBook && taste.TryGetFavoriteBook(out var book, FavoriteBookRandomness))
         {
             mentionedBooks = [book];
+            if (!isRepeated && taste.archetype is Character owner) owner.AddPurchase(book);
             text += " " + Situation().Add(Request_Book).GetMatch().GetModifiedProperty(
                 new StaticReplacementPair(BaseReplacementPair.AUTHOR, book.GetAuthorLocalized()),
                 new StaticReplacementPair(BaseReplacementPair.TITLE, book.GetTitleLocalized()));
