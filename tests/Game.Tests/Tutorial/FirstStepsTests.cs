@@ -67,6 +67,21 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
+    public void The_note_on_two_wishes_waits_for_a_visitor_who_speaks_of_two()
+    {
+        CMSManager.Get<TutorialAsset>("tutorial_Advice").SetOccured(TutorialAsset.OC_Tutorial_Completed);
+        WakeOn(day: 3);
+        game.GoTo("MarketSquare").OpenShop().UntilPhase(LocationStateType.VisitorPhase);
+
+        game.AskForAdvice("visitor_ShoreLeave", static request => request.SpokenWishes == 1).Play(2);
+        Assert.Equal("", ShownNote);
+        game.Click("Advice_Not_Today").Play(0.5f).Click("Advice_Close").Play(1);
+
+        game.AskForAdvice("visitor_ShoreLeave", static request => request.SpokenWishes == 2).Play(2);
+        Assert.Equal("note_Perfect", ShownNote);
+    }
+
+    [Fact]
     public void The_first_stamp_on_the_seventh_morning_leads_to_the_journal_before_any_refused_step()
     {
         WakeOn(day: 6);

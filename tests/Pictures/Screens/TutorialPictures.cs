@@ -74,7 +74,8 @@ static class TutorialPictures
         game.FastForwardTo(SceneLoader.MAP_SCENE);
         album.Take("Tutorial-Journal", after: 1);
 
-        game.FastForwardTo(album.Place).Skip(0.5f).AskForAdvice("visitor_ShoreLeave");
+        game.FastForwardTo(album.Place).Skip(0.5f);
+        game.AskForAdvice("visitor_ShoreLeave", static request => request.SpokenWishes == 2);
         album.Take("Tutorial-Perfect", after: 1.5f);
     }
 }

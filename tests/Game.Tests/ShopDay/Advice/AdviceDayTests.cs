@@ -66,11 +66,11 @@ public sealed class AdviceDayTests
         TestShop.Fill();
         game.GoTo("MarketSquare").OpenShop().AskForAdvice("visitor_Barnaby");
         var best = TestAdvice.ShownBooks.MaxBy(TestAdvice.GetFit)!;
-        var bought = best.GetProfile()!;
+        HashSet<BookProfile> owned = [.. TestAdvice.Manager.request!.mentionedBooks, best.GetProfile()!];
         game.Click(best).Click("Advice_Recommend").Play(0.5f).Click("Advice_Close").Play(1);
 
         game.AskForAdvice("visitor_Barnaby");
-        Assert.Equal([bought], TestAdvice.Manager.request!.mentionedBooks);
+        Assert.Equal(owned, [.. TestAdvice.Manager.request!.mentionedBooks]);
         Assert.True(GameHost.Find<PreviousFavoriteBookDisplay>("FormerFavourite").Active);
     }
 
@@ -82,7 +82,7 @@ public sealed class AdviceDayTests
         TestShop.Fill();
         game.GoTo("MarketSquare").OpenShop().AskForAdvice("visitor_Barnaby");
         var barnaby = CMSManager.Get<Character>("char_Barnaby");
-        foreach (var book in TestAdvice.ShownBooks.Take(3)) barnaby.AddPurchase(book.GetProfile()!);
+        foreach (var book in TestAdvice.ShownBooks.Take(3)) barnaby.AddOwnedBook(book.GetProfile()!);
 
         game.Click("Advice_Not_Today").Play(0.5f).Click("Advice_Close").Play(1).AskForAdvice("visitor_Barnaby");
         var label = GameHost.Find<PreviousFavoriteBookDisplay>("FormerFavourite").GetInChildren<Label>()!;

@@ -70,6 +70,19 @@ public sealed class RequestTextTests : BookFixture
         Assert.Equal(1, record.occurenceCount);
     }
 
+    [Fact]
+    public void A_friend_still_owns_the_book_they_spoke_of_when_they_ask_for_something_else()
+    {
+        var (spokenOf, other) = (Book("A"), Book("B"));
+        Load(table, Catalogue("books", spokenOf, other));
+        var friend = new Character { name = "char_Friend" };
+
+        Assert.Equal([spokenOf], Ask("A:1").mentionedBooks);
+        Assert.Equal([spokenOf], Ask("B:1").mentionedBooks);
+
+        RecommendationRequest Ask(string entries) => new(new(Taste(entries), null) { archetype = friend }, null);
+    }
+
     // An attribute's name is a missing key here, which shows as <A>.
     static string Summarize(RecommendationRequest request) => string.Join(' ',
         System.Text.RegularExpressions.Regex

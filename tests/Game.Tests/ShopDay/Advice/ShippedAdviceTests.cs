@@ -53,6 +53,26 @@ public sealed class ShippedAdviceTests : IDisposable
     }
 
     [Fact]
+    public void A_book_that_sells_delights_or_the_player_learns_which_wish_it_missed()
+    {
+        foreach (var request in GetRequests(books: 48, count: 300))
+        {
+            var disliked = request.source.GetTasteEntries().Where(static entry => entry.IsNegative);
+            foreach (var book in shelved.Where(book => !disliked.Any(entry => book.HasAttribute(entry.attribute))))
+            {
+                var answer = new RequestContext(request, null);
+                answer.SetBookProfileDebugOnly(book);
+                var result = answer.GetResult();
+                if (!result.sucess) continue;
+
+                bool isDelighted = result.emotion is RecommendationResultEmotion.Excited;
+                Assert.Equal(isDelighted, result.MissedWish is null);
+                Assert.False(result.MissedWish is { } wish && book.HasAttribute(wish));
+            }
+        }
+    }
+
+    [Fact]
     public void No_taste_is_picked_while_the_shelves_are_empty()
     {
         TestShop.Stock();

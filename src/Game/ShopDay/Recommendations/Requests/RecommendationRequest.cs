@@ -31,16 +31,18 @@ public sealed class RecommendationRequest
         if (!isRepeated) taste.SetOccuredRequest();
 
         var entries = ChooseEntries();
+        SpokenWishes = entries.Count(static entry => !entry.IsNegative);
         var phrases = Phrase(entries);
         string text = Situation().Add(GetCombiner(entries)).GetMatch().GetModifiedProperty([.. phrases]);
 
-        if (taste.archetype is Character reader) mentionedBooks = reader.GetPurchases();
+        var reader = taste.archetype as Character;
+        if (reader is not null) mentionedBooks = reader.GetOwnedBooks();
 
         bool hasRoomForBook = entries.Count < 2 || (entries.Count == 2 && Dice.RollD2());
         if (mentionedBooks.Count == 0 && hasRoomForBook && taste.TryGetFavoriteBook(out var book, FavoriteBookRandomness))
         {
             mentionedBooks = [book];
-            if (!isRepeated && taste.archetype is Character owner) owner.AddPurchase(book);
+            reader?.AddOwnedBook(book);
             text += " " + Situation().Add(Request_Book).GetMatch().GetModifiedProperty(
                 new StaticReplacementPair(BaseReplacementPair.AUTHOR, book.GetAuthorLocalized()),
                 new StaticReplacementPair(BaseReplacementPair.TITLE, book.GetTitleLocalized()));
@@ -57,6 +59,9 @@ public sealed class RecommendationRequest
     /// The books that the visitor owns, because they say so or have bought them here. Recommending one of them fails.
     /// </summary>
     public IReadOnlyList<BookProfile> mentionedBooks { get; } = [];
+
+    /// <summary>The number of wishes that the request puts into words.</summary>
+    public int SpokenWishes { get; }
 
     /// <summary>The taste by which an answer to the request is judged.</summary>
     public BookTasteProfileInstance source { get; }

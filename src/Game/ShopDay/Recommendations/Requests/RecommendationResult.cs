@@ -23,6 +23,14 @@ public abstract class RecommendationResult(
     /// <summary>How clear the success or the failure is, from 0 to 1.</summary>
     public float sucessMeterLength => MathF.Abs(normalizedSucess);
 
+    /// <summary>What a book that sold lacks most to delight the visitor, or null.</summary>
+    public BookAttribute? MissedWish =>
+        bookProfile is { } book
+        && emotion is RecommendationResultEmotion.Surprised
+        && tasteProfile.GetStrongestFailureContributor(book) is { IsNegative: false } wish
+            ? wish.attribute
+            : null;
+
     /// <summary>The recommended book, or null if the player declined.</summary>
     public BookProfile? bookProfile => context.BookProfile;
 
@@ -95,7 +103,7 @@ public abstract class RecommendationResult(
 
         // Selling empties the position, so the genre is the one that was noted when it was selected.
         manager.SelectedBook?.Sell();
-        if (context is { archetype: Character reader, BookProfile: { } book }) reader.AddPurchase(book);
+        if (context is { archetype: Character reader, BookProfile: { } book }) reader.AddOwnedBook(book);
         if (context.archetype is { } archetype) Visitor.RaiseVisitorBought(archetype, manager.genre);
         Location.Current?.Data.soldBooks[(int)manager.genre] += 1;
     }

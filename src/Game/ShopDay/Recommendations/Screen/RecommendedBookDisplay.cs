@@ -3,7 +3,10 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The note about the book that was recommended, with a stamp that says how the visitor took it.</summary>
+/// <summary>
+/// The note about the book that was recommended, with a stamp that says how the visitor took it, and with the wish that
+/// would have made a sale perfect.
+/// </summary>
 public sealed class RecommendedBookDisplay : AdviceNote
 {
     const float StampDelay = 0.45f;             // seconds, so that the visitor reacts first
@@ -22,6 +25,8 @@ public sealed class RecommendedBookDisplay : AdviceNote
         Width = 150, Align = Anchors.Centre, FontSize = 34, MinFontSize = 24, WordWrap = false,
     };
 
+    readonly Label missedWish = new BodyText { Align = Anchors.Top, LargeFontSize = 32 };
+
     Tween? stampWait;
 
     public RecommendedBookDisplay() : base("RecommendedBook")
@@ -31,6 +36,7 @@ public sealed class RecommendedBookDisplay : AdviceNote
         Lines.Add(new UIObject { Height = 350, Children = [rays, cover] });
         Lines.Add(bookTitleOutput);
         Lines.Add(new UIObject { Height = 240, Children = [stamp] });
+        Lines.Add(missedWish);
     }
 
     /// <summary>Unfolds the note for a result and stamps it. There is no note if the player declined.</summary>
@@ -55,6 +61,10 @@ public sealed class RecommendedBookDisplay : AdviceNote
         stamp.Picture = result.sucess ? "kit/stamp-teal" : "kit/stamp";
         verdict.Colour = result.sucess ? UIColours.GoodNews : UIColours.Stamp;
         verdict.Text = Text.Key(isDelighted ? "Advice_Perfect" : result.sucess ? "Advice_Sold" : "Advice_Not_Sold");
+
+        missedWish.Active = result.MissedWish is not null;
+        if (result.MissedWish is { } wish)
+            missedWish.Text = Text.Key("Advice_Missed_Wish").With("$Attribute", wish.attributeName);
         return true;
     }
 
