@@ -11,7 +11,6 @@ public class GenreButton : PaperButton
 
     readonly Genre genre;
     readonly Picture picture, selectedPicture;
-    readonly NameText name;
     readonly Row content;
     readonly NumberText countLabel = new(Text.Number(0)) { FontSize = 28 };
     Tween? shiftTween;
@@ -24,7 +23,7 @@ public class GenreButton : PaperButton
         selectedPicture = $"{picture}-selected";
         Size = new(396, 78);
 
-        name = new(Text.Key(genre.ToSpriteKey()))
+        Caption = new(Text.Key(genre.ToSpriteKey()))
         {
             Grow = 1, Align = Anchors.Left, MinFontSize = 24, WordWrap = false,
         };
@@ -34,7 +33,7 @@ public class GenreButton : PaperButton
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [new GenreIcon(genre, size: 42)] },
-                name,
+                Caption,
                 new Tag(countLabel),
             ],
         });
@@ -63,6 +62,9 @@ public class GenreButton : PaperButton
             AnimateShift();
         }
     }
+
+    /// <summary>The genre's name on the button.</summary>
+    protected NameText Caption { get; }
 
     float TargetShift
     {
@@ -94,7 +96,7 @@ public class GenreButton : PaperButton
 
     void ShowColour()
     {
-        name.Colour = UIColours.GetTextColourOn(genre.ToColor());
+        Caption.Colour = UIColours.GetTextColourOn(genre.ToColor());
         RequestRedraw();
     }
 

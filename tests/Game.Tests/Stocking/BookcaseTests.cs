@@ -32,6 +32,19 @@ public sealed class BookcaseTests : StockingTest
     }
 
     [Fact]
+    public void Four_bookcases_are_larger_in_the_large_UI()
+    {
+        TestShop.Stock((Genre.Crime, 96));
+        SimulatedInput.ResizeWindow(new(1280, 720));
+        Enter(SceneLoader.STOCKING_SCREEN_SCENE);
+        float bookHeight = GetLevel()[0].GetViewportRect().Height;
+
+        SettingID.UpscaleUI.TrySetValue(true);
+        game.Play(0.5f);
+        Assert.InRange(GetLevel()[0].GetViewportRect().Height, 1.02f * bookHeight, 2 * bookHeight);
+    }
+
+    [Fact]
     public void The_wagon_shows_the_stock_and_a_sold_book_leaves_it()
     {
         TestShop.Stock((Genre.Crime, 5), (Genre.Kids, 1));

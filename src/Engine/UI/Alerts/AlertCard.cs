@@ -9,10 +9,10 @@ sealed class AlertCard : SolidRectangle
     const float SidePadding = 44;
 
     static readonly Colour scrimColour = "#2E2A3AB0";
-    static readonly Colour cardColour = "#FFF8EA";
+    static readonly Colour cardColour = "#F6EBD6";
     static readonly Colour textColour = "#2E2A3A";
     static readonly Colour edgeColour = "#CDB48A";
-    static readonly Colour buttonColour = "#E9D8B8";
+    static readonly Colour buttonColour = "#FFF8EA";
     static readonly Colour highlightColour = "#F2B541";
 
     static readonly Picture roundedRectangle = Picture.Parse("alert", """
@@ -42,7 +42,7 @@ sealed class AlertCard : SolidRectangle
                         CreateLabel(title, 34, FontWeight.ExtraBold),
                         CreateLabel(text, 28, FontWeight.Medium),
                         new UIObject { Height = 6 },
-                        new Row { Spacing = 16, Align = Anchors.Right, Children = controls },
+                        new Row { Spacing = 16, Align = Anchors.Left, Children = controls },
                     ],
                 },
             ],
@@ -53,7 +53,7 @@ sealed class AlertCard : SolidRectangle
 
     static Label CreateLabel(Text text, float size, FontWeight weight) => new(text)
     {
-        FontSize = size, Weight = weight, Colour = textColour, Align = Anchors.Top,
+        FontSize = size, Weight = weight, Colour = textColour,
         MaxSize = new(MinCardWidth - 2 * SidePadding, float.PositiveInfinity),
     };
 
@@ -72,14 +72,13 @@ sealed class AlertCard : SolidRectangle
     /// <summary>A button of an alert dialog, highlighted while it is selected or under the pointer.</summary>
     sealed class CardButton : Button
     {
-        const float Border = 4;
+        const float Outline = 3, Border = 7;
         const float Margin = 28;
 
         public CardButton(Text label) : base(label.Resolve(variant: 0))
         {
             Height = 68;
             MinSize = new(160, 0);
-            Grow = 1;
             Add(CreateLabel(label, 28, FontWeight.Bold));
         }
 
@@ -89,10 +88,12 @@ sealed class AlertCard : SolidRectangle
         protected internal override void Draw(UIBatcher batcher)
         {
             bool isHighlighted = State != ControlState.Normal;
-            var outer = Rectangle;
-            var inner = new Rectangle(outer.BottomLeft + new Vector2(Border), outer.Size - new Vector2(2 * Border));
-            batcher.Draw(roundedRectangle, outer, isHighlighted ? textColour : edgeColour);
-            batcher.Draw(roundedRectangle, inner, isHighlighted ? highlightColour : buttonColour);
+            batcher.Draw(roundedRectangle, Rectangle, isHighlighted ? textColour : edgeColour);
+            if (isHighlighted) batcher.Draw(roundedRectangle, GetFace(Outline), highlightColour);
+            batcher.Draw(roundedRectangle, GetFace(isHighlighted ? Border : Outline), buttonColour);
         }
+
+        Rectangle GetFace(float margin) =>
+            new(Rectangle.BottomLeft + new Vector2(margin), Rectangle.Size - new Vector2(2 * margin));
     }
 }

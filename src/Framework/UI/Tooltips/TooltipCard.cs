@@ -7,7 +7,7 @@ public sealed class TooltipCard : Image
 {
     const string LineBreak = "<br>";        // ends a heading, and is one line too many without a body
 
-    readonly Label tooltipText = new() { FontSize = 25, LargeFontSize = 30, Colour = UIColours.Cream };
+    readonly Label tooltipText = new() { FontSize = 25, Colour = UIColours.Cream };
 
     public TooltipCard() : base("kit/tooltip")
     {

@@ -21,8 +21,8 @@ sealed class LetterSheet : Image
     readonly ReadingText body = new()
     {
         MinFontSize = 24,
-        Anchor = Anchors.TopLeft, Offset = new(Margin, -TextTop),
-        Size = sheetSize - new Vector2(2 * Margin, TextTop + Margin),
+        Anchor = Anchors.Fill, Offset = new(0, (Margin - TextTop) / 2),
+        Size = -new Vector2(2 * Margin, TextTop + Margin),
     };
 
     readonly Image iconTarget = new()
@@ -34,6 +34,7 @@ sealed class LetterSheet : Image
     public LetterSheet() : base("kit/letter-sheet", "LetterSheet")
     {
         Size = sheetSize;
+        Fit = Fit.Stretch;
         Add(heading);
         Add(iconTarget);
         Add(body);

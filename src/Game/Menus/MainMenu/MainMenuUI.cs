@@ -12,6 +12,9 @@ public sealed class MainMenuUI : LocalUIManager
     const float SlotsTop = 218;         // below the top of the page
     const float ButtonSpacing = 12, ButtonWidth = (PageWidth - ButtonSpacing) / 2, ButtonHeight = 64;
 
+    // The large UI has no room for a larger page, so the letters grow on it.
+    const float LargePageScale = 0.84f, LargeFontSize = 31;
+
     readonly List<SaveSlotDisplay> saveSlotDisplays = [];
 
     public MainMenuUI() : base("MainMenu")
@@ -49,8 +52,8 @@ public sealed class MainMenuUI : LocalUIManager
                     Anchor = Anchors.Right, Align = Anchors.Right,
                     Children =
                     [
-                        new UserNameDisplay { Colour = UIColours.Kraft },
-                        new VersionDisplay { Colour = UIColours.Kraft },
+                        new UserNameDisplay { Colour = UIColours.Kraft, LargeFontSize = LargeFontSize },
+                        new VersionDisplay { Colour = UIColours.Kraft, LargeFontSize = LargeFontSize },
                     ],
                 },
             ],
@@ -60,13 +63,14 @@ public sealed class MainMenuUI : LocalUIManager
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
-            Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(0.84f)))],
+            Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(LargePageScale)))],
             Children =
             [
                 new CardTitle(Text.Plain(GameDefinition.Current.Name), 108) { Anchor = Anchors.TopLeft },
                 new BodyText(Text.Key("Menu_Subtitle"))
                 {
-                    Anchor = Anchors.TopLeft, Offset = new(0, -150), FontSize = 32, Colour = UIColours.Cream,
+                    Anchor = Anchors.TopLeft, Offset = new(0, -150), Colour = UIColours.Cream,
+                    FontSize = 32, LargeFontSize = 36,
                 },
                 buttons,
                 saveSlotConfirm,
@@ -89,7 +93,7 @@ public sealed class MainMenuUI : LocalUIManager
 
     static TextButton CreateButton(string text, string icon, Action onSubmit) => new(Text.Key(text))
     {
-        Icon = icon, IsCompact = true, OnSubmit = onSubmit,
+        Icon = icon, IsCompact = true, LargeFontSize = LargeFontSize, OnSubmit = onSubmit,
         Navigatable =
         {
             InteractionInfo = new() { CancelVerb = Text.None },
@@ -103,6 +107,7 @@ public sealed class MainMenuUI : LocalUIManager
         var button = BugReportScreen.CreateButton(isCompact: true);
         button.Anchor = Anchors.Left;
         button.Size = new(ButtonWidth, ButtonHeight);
+        button.LargeFontSize = LargeFontSize;
         button.Navigatable.InteractionInfo = new() { CancelVerb = Text.None };
         button.Navigatable.moveBehavior = new GetNextDirection { wrapAround = false };
         return button;

@@ -14,7 +14,7 @@ public sealed class EventSlotElement : UIObject
     /// <summary>The free space between the texts of two days.</summary>
     public const float TextMargin = 20;
 
-    const float HeadingHeight = 30, EntryHeight = 56;
+    const float HeadingHeight = 30, EntryHeight = 64;
     const float MoveSeconds = 0.75f, MinSecondsBetweenMoves = 0.3f;
     const float BounceStrength = 0.02f;
 

@@ -60,7 +60,7 @@ public sealed class Coupon : UIObject
 
     readonly Image soldGroup = new("kit/stamp")
     {
-        Anchor = Anchors.Right, Offset = new(-34, -14), Size = new(140, 140), LocalAngles = new(0, 0, 11),
+        Anchor = Anchors.Right, Offset = new(-20, -12), Size = new(168, 168), LocalAngles = new(0, 0, 11),
     };
 
     readonly Image priceTag = new("kit/price-tag")
@@ -79,7 +79,7 @@ public sealed class Coupon : UIObject
         });
         soldGroup.Add(new NumberText(Text.Key("Newspaper_Sold"))
         {
-            Width = 112, Align = Anchors.Centre, FontSize = 32, MinFontSize = 21, WordWrap = false,
+            Width = 111, Align = Anchors.Centre, FontSize = 32, MinFontSize = 21, WordWrap = false,
             Colour = UIColours.Stamp,
         });
         purchasableObjectAnchor.Add(colorSensitiveImage);
@@ -131,6 +131,7 @@ public sealed class Coupon : UIObject
     public static Label CreateEmptyText(Text text) => new FillerText(text)
     {
         Anchor = Anchors.Fill, Size = new(-64, -48), Align = Anchors.Centre, FontSize = 24,
+        LargeFontSize = 28,
     };
 
     /// <summary>Shows an offer as it is now.</summary>

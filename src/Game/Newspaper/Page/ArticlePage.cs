@@ -12,7 +12,7 @@ public sealed class ArticlePage : Column
     const int EventDays = 4;                // from today on
     const float HeadlineSize = 46, HeadlineSizeBesideEngraving = 32;
     const float MaxScale = 1.2f, MinScale = 0.75f, ScaleStep = 0.05f;
-    const float MinLargeUISize = 24;
+    const float LargeUISize = 28, MinLargeUISize = 24;      // the second only for the longest articles
 
     readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
     readonly Title headline = new() { WordWrap = true };
@@ -22,6 +22,9 @@ public sealed class ArticlePage : Column
     readonly Title columnHeading = new() { WordWrap = true };
     readonly BodyText column = new();
     readonly UIObject freeSpace = new() { Grow = 1 };
+    readonly EventSlotElement[] days =
+        [.. Enumerable.Range(0, EventDays).Select(static day => new EventSlotElement(day))];
+    readonly Column calendar;
 
     public ArticlePage() : base("Articles")
     {
@@ -33,8 +36,11 @@ public sealed class ArticlePage : Column
         Add(freeSpace);
         Add(CreateRule());
         Add(CreateRow(CreateColumn(columnHeading, column), CreateForecast()));
-        Add(CreateRule());
-        Add(CreateEvents());
+        calendar = Add(new Column
+        {
+            Align = Anchors.StretchTop, Spacing = Spacing, Children = [CreateRule(), new Row { Children = days }],
+        });
+        Add(new EventDisplay(days));
 
         Add(new ArticleDisplayManager(
             new GenericAdditiveDialogView
@@ -50,7 +56,7 @@ public sealed class ArticlePage : Column
 
     /// <summary>Today's weather, for the head of the newspaper.</summary>
     public WeatherDisplayElement TodaysWeather { get; } =
-        new(new NameText { FontSize = 25 }, "Weather_*", iconSize: 40);
+        new(new NameText { FontSize = 25, LargeFontSize = 28 }, "Weather_*", iconSize: 40);
 
     /// <summary>The height that the texts leave empty.</summary>
     public float FreeHeight => freeSpace.Height;
@@ -72,6 +78,7 @@ public sealed class ArticlePage : Column
 
     UIObject CreateForecast()
     {
+        var heading = new NameText(Text.Key("Newspaper_Tomorrow")) { FontSize = 25, LargeFontSize = 28 };
         var text = new SmallText { FontSize = 21, LargeFontSize = 24, Grow = 1 };
         var forecast = new WeatherDisplayElement(text, "Weather_*_Forecast", 52);
         Add(new WeatherDisplay(TodaysWeather, forecast));
@@ -83,17 +90,10 @@ public sealed class ArticlePage : Column
                 new Column
                 {
                     Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(18, 12), Spacing = 4,
-                    Children = [new NameText(Text.Key("Newspaper_Tomorrow")) { FontSize = 25 }, forecast],
+                    Children = [heading, forecast],
                 },
             ],
         };
-    }
-
-    Row CreateEvents()
-    {
-        EventSlotElement[] slots = [.. Enumerable.Range(0, EventDays).Select(static day => new EventSlotElement(day))];
-        Add(new EventDisplay(slots));
-        return new() { Children = slots };
     }
 
     void ShowEngraving(string mainArticle)
@@ -103,33 +103,36 @@ public sealed class ArticlePage : Column
     }
 
     /// <summary>
-    /// Sets the texts in the largest type for which there is room. The engraving gives way to texts that do not fit in
-    /// the smallest type.
+    /// Sets the texts in the largest type for which there is room. A calendar without events, and then the engraving,
+    /// give way to texts that do not fit in the smallest type.
     /// </summary>
     void FitOnPage()
     {
+        calendar.Active = true;
         engraving.Active = engraving.Picture is not null;
-        if (!TryFitTexts() && engraving.Active)
-        {
-            engraving.Active = false;
-            TryFitTexts();
-        }
+        if (TryFitTexts(LargeUISize)) return;
+
+        calendar.Active = Array.Exists(days, static day => !day.hasNoEntry);
+        if (TryFitTexts(LargeUISize)) return;
+
+        engraving.Active = false;
+        if (!TryFitTexts(LargeUISize)) TryFitTexts(MinLargeUISize);
     }
 
-    bool TryFitTexts()
+    bool TryFitTexts(float minLargeUISize)
     {
         for (float scale = MaxScale; scale >= MinScale; scale -= ScaleStep)
         {
-            SetTextSizes(scale);
+            SetTextSizes(scale, minLargeUISize);
             LayOut();
             if (!IsOverflowing) return true;
         }
         return false;
     }
 
-    void SetTextSizes(float scale)
+    void SetTextSizes(float scale, float minLargeUISize)
     {
-        float minSize = SettingID.UpscaleUI.GetValue(false) ? MinLargeUISize : 0;
+        float minSize = SettingID.UpscaleUI.GetValue(false) ? minLargeUISize : 0;
         headline.FontSize = scale * (engraving.Active ? HeadlineSizeBesideEngraving : HeadlineSize);
         subheading.FontSize = MathF.Max(minSize, scale * 26);
         article.FontSize = MathF.Max(minSize, scale * 28);

@@ -7,16 +7,18 @@ namespace Game;
 /// The line at the foot of a shop day's screen that says when the doors are to be opened or closed. Clicking or tapping
 /// it does what it says.
 /// </summary>
-sealed class DoorNotice : Panel
+sealed class DoorNotice : Image
 {
+    // The doors are the main action of the day.
+    static readonly Picture noticePicture = "kit/panel-night", actionPicture = "kit/button-primary";
+
     // One label for each line, so that all are rasterized while the scene loads.
     readonly NameText openLine = CreateLine("Shop_Doors_Open");
     readonly NameText lastVisitorLine = CreateLine("Shop_Last_Visitor");
     readonly NameText closeLine = CreateLine("Shop_Doors_Close");
 
-    public DoorNotice() : base(nameof(DoorNotice))
+    public DoorNotice() : base(actionPicture, nameof(DoorNotice))
     {
-        Kind = PanelKind.Night;
         Height = 76;
         Active = false;
         Add(new Row
@@ -27,11 +29,18 @@ sealed class DoorNotice : Panel
         Add(new ShopListener(this));
     }
 
+    protected override void DrawAllStates(UIBatcher batcher)
+    {
+        batcher.Draw(noticePicture, Rectangle, Colour);
+        batcher.Draw(actionPicture, Rectangle, Colour);
+    }
+
     static NameText CreateLine(string key) => new(Text.Key(key)) { Colour = UIColours.Cream, WordWrap = false };
 
     void Show(NameText line)
     {
         foreach (var other in GetAll<NameText>()) other.Active = other == line;
+        Picture = line == lastVisitorLine ? noticePicture : actionPicture;
         this.Unfold();
     }
 

@@ -18,7 +18,10 @@ sealed class ShopFillNote : PinnedNote
             Anchor = Anchors.Fill, FillDirection = FillDirection.Clockwise,
         };
         var number = new NumberText { FontSize = 36 };
-        var places = new NameText { FontSize = 26, Align = Anchors.Top };
+        var places = new NameText
+        {
+            FontSize = 26, Align = Anchors.Top, Components = [LongRow.Adjust(new SetEnabled(false))],
+        };
         var remark = new SmallText
         {
             FontSize = 24, Align = Anchors.Top, Height = 64,
@@ -46,5 +49,6 @@ sealed class ShopFillNote : PinnedNote
         display._aintTextTinterUI = new(display, number, tint);
         Add(display._aintTextTinterUI);
         Add(display);
+        Add(LongRow.Adjust(new SetRectWidth(LongRow.NoteWidth)));
     }
 }

@@ -35,7 +35,7 @@ public sealed class StockingScreenBackToMapButton : TextButton
         // On the upper edge: beside the caption, a long key name would leave no room for the screen's other prompts.
         Add(new ButtonPrompt(InputActionIds.UICancel)
         {
-            Anchor = Anchors.TopRight, Pivot = new(1, 0.3f), Offset = new(8, 0), IgnoresLayout = true,
+            Anchor = Anchors.TopLeft, Pivot = new(0, 0.3f), Offset = new(-8, 0), IgnoresLayout = true,
         });
     }
 

@@ -19,6 +19,8 @@ public sealed class StockingScreenButton : GenreButton
         this.genre = genre;
         OnSubmit = () => StockingScreen.SelectedGenre = genre;
         Add(new Subscriptions(this));
+        Add(LongRow.Adjust(new SetRectWidth(LongRow.ButtonWidth)));
+        Caption.Add(LongRow.Adjust(new SetEnabled(false)));
 
         // The gamepad and the keyboard have buttons of their own for the genres, so the focus stays on the shelves.
         this.ForPointerOnly();

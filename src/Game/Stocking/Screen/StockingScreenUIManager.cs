@@ -23,7 +23,8 @@ public sealed class StockingScreenUIManager : LocalUIManager
     const float TopMargin = 176, TopMarginWithNote = 330;
 
     readonly ShelfMarkers markers = new();
-    readonly UIObject topRight = CreateReporter(FreeAreaTopRight, Anchors.TopRight, new(-456, -TopMargin));
+    readonly UIObject topRight = CreateReporter(
+        FreeAreaTopRight, Anchors.TopRight, new(-456, -TopMargin), besideLongRow: -388);
     readonly WantedGenresNote wantedNote = new();
     readonly StockingScreenContinueButton continueButton = new()
     {
@@ -55,7 +56,11 @@ public sealed class StockingScreenUIManager : LocalUIManager
                 CreateTitle(),
                 CrateFootprint,
                 BuntingLine,
-                .. CreateGenrePile(),
+                new UIObject("pile")
+                {
+                    Anchor = Anchors.Fill, Children = [.. CreateGenrePile()],
+                    Components = [LongRow.Adjust(new SetAnchoredPositionY(-47))],       // on the smaller crate
+                },
                 new Column
                 {
                     Anchor = Anchors.TopRight, Offset = new(-Margin, -164), Spacing = 28,
@@ -64,7 +69,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
                 new StockingPrompts(markers) { Anchor = Anchors.Bottom, Offset = new(16, BottomMargin), Height = 72 },
                 backButton,
                 continueButton,
-                CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(516, FloorLine)),
+                CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(516, FloorLine), besideLongRow: 360),
                 topRight,
             ],
         });
@@ -79,6 +84,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
     public UIObject CrateFootprint { get; } = new("crate")
     {
         Anchor = Anchors.BottomLeft, Offset = new(40, FloorLine), Size = new(466, 1),
+        Components = [LongRow.Adjust(new SetRectWidth(310))],
     };
 
     /// <summary>An invisible element at whose ends the bunting on the wall is tied.</summary>
@@ -150,9 +156,11 @@ public sealed class StockingScreenUIManager : LocalUIManager
         };
     }
 
-    static UIObject CreateReporter(string name, Anchors anchor, Vector2 offset) => new(name)
+    /// <param name="besideLongRow">The horizontal offset that gives a long row more room in the large UI.</param>
+    static UIObject CreateReporter(string name, Anchors anchor, Vector2 offset, float besideLongRow) => new(name)
     {
-        Anchor = anchor, Offset = offset, Size = Vector2.Zero, Components = [new ScreenPositionReporter()],
+        Anchor = anchor, Offset = offset, Size = Vector2.Zero,
+        Components = [new ScreenPositionReporter(), LongRow.Adjust(new SetAnchoredPositionX(besideLongRow))],
     };
 
     /// <summary>

@@ -21,6 +21,7 @@ sealed class WantedGenresNote : PinnedNote
         Lines.Add(heading);
         foreach (var row in rows) Lines.Add(row);
         Lines.Add(warning);
+        Add(LongRow.Adjust(new SetRectWidth(LongRow.NoteWidth)));
     }
 
     /// <summary>Shows the wishes of a place's visitors, or hides the note if there is no place.</summary>
@@ -49,7 +50,10 @@ sealed class WantedGenresNote : PinnedNote
     {
         readonly Image icon = new() { Size = new(48, 48) };
         readonly NameText genreName = new() { FontSize = 26, WordWrap = false };
-        readonly SmallText amount = new() { FontSize = 24, WordWrap = false };
+        readonly SmallText amount = new()
+        {
+            FontSize = 24, WordWrap = false, Components = [LongRow.Adjust(new SetEnabled(false))],
+        };
 
         public GenreRow()
         {
@@ -62,6 +66,7 @@ sealed class WantedGenresNote : PinnedNote
             {
                 Anchor = Anchors.StretchTop, Height = 2, Colour = UIColours.Kraft, IgnoresLayout = true,
             });
+            Add(LongRow.Adjust(new SetRectHeight(52)));
         }
 
         public void Show(Genre genre, float share)

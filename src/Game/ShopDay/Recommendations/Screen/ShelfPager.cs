@@ -7,8 +7,9 @@ namespace Game;
 /// <summary>The two arrows that turn to the shop's other bookcases, and the number of the page that is shown.</summary>
 public sealed class ShelfPager : UIObject
 {
-    // From the middle of the screen to the foot of the bookcases, and to their outer sides.
-    const float FootY = -388, ArrowX = 436;
+    // From the middle of the screen to the page number at the foot of the bookcases, and to the arrows at their sides,
+    // whose button prompts stay above the answers.
+    const float PageY = -400, ArrowX = 436, ArrowY = -330;
 
     readonly Label pageNumber = new NameText { FontSize = 24, WordWrap = false };
     ShelvesView? pages;
@@ -16,15 +17,15 @@ public sealed class ShelfPager : UIObject
     public ShelfPager() : base("ShelfPager")
     {
         Anchor = Anchors.Fill;
-        Add(new Tag(pageNumber) { Offset = new(0, FootY - 12) });
+        Add(new Tag(pageNumber) { Offset = new(0, PageY) });
         Add(new RoundButton("previous")
         {
-            Offset = new(-ArrowX, FootY), OnSubmit = () => Turn(pages!.MovePrevious), Hotkey = new(ScrollLeft),
+            Offset = new(-ArrowX, ArrowY), OnSubmit = () => Turn(pages!.MovePrevious), Hotkey = new(ScrollLeft),
         });
 
         var next = Add(new RoundButton("next")
         {
-            Offset = new(ArrowX, FootY), OnSubmit = () => Turn(pages!.MoveNext), Hotkey = new(ScrollRight),
+            Offset = new(ArrowX, ArrowY), OnSubmit = () => Turn(pages!.MoveNext), Hotkey = new(ScrollRight),
         });
         next.Add(new HotkeySubmitBehaviour(ScrollRightAlt));
     }
