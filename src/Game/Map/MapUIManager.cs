@@ -74,7 +74,6 @@ public sealed class MapUIManager : LocalUIManager
 
     protected override void OnShown()
     {
-        PopUpUIManager.IsSilent = true;         // the map shows by itself what is new
         Date.Today.AddListener(ShowDate);
         TooltipControllerCursor.OnOpenChanged += OnTooltipModeChanged;
         ShowDate();
@@ -82,7 +81,6 @@ public sealed class MapUIManager : LocalUIManager
 
     protected override void OnHidden()
     {
-        PopUpUIManager.IsSilent = false;
         Date.Today.RemoveListener(ShowDate);
         TooltipControllerCursor.OnOpenChanged -= OnTooltipModeChanged;
     }

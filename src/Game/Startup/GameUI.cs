@@ -23,7 +23,6 @@ public sealed class GameUI : UIManager
         Add(new DialogBox(dialogShop, () => dialogShop.IsOpen));
         Add(new DialogueClues());
         Add(new JournalUIManager());
-        Add(new PopUpUIManager());
         Add(new LetterPopUpUI());
         Add(new CluePopUpDisplay());
         Add(new BookBoxReceivedPopUp());
@@ -46,6 +45,7 @@ public sealed class GameUI : UIManager
         Add(new LoadingScreenUiManager());
 
         // What subjects add to the screens of those below them.
+        day.Notices.Add(new PopUpUIManager()).SiblingIndex = 0;
         ChallengeHud.AddTo(day);
         if (BuildOptions.EnableDebugUI.IsActive()) mainMenu.Add(RecordingSaves.CreateDropDown());
 

@@ -18,6 +18,10 @@ public sealed class FindTests : IDisposable
         CMSManager.Get<DialogSnippet>("snippet_Snowman_Lend").SetOccured();
     }
 
+    /// <summary>The text of the notice at the foot of the screen, or null if there is none.</summary>
+    static string? ShownNotice =>
+        World.Get<PopUpUIManager>() is { Active: true } notice ? notice.GetInChildren<BodyText>()!.ShownText : null;
+
     public void Dispose() => game.Dispose();
 
     [Theory]
@@ -48,9 +52,9 @@ public sealed class FindTests : IDisposable
         Date.Today.SetDate(day);
         game.GoTo(place).UntilPhase(LocationStateType.OpeningPhase).Play(1);
 
-        var centre = GetHandles().Single().Object.Get<BoxCollider>()!.Bounds.Centre;
-        game.Click(MainCamera.camera!.ToViewport(centre).AsVector2() * Screen.Size).Play(0.5f);
+        Keep().Play(0.5f);
         Assert.True(GetItem().IsOwned);
+        Assert.StartsWith(GetItem().GetTooltipData().H1, ShownNotice);
         Assert.Empty(GetHandles());
 
         _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE);
@@ -65,6 +69,30 @@ public sealed class FindTests : IDisposable
         EquipableItem GetItem() => CMSManager.Get<EquipableItem>($"item_{item}");
     }
 
+    [Fact]
+    public void A_find_that_the_player_has_read_about_is_not_announced_again_in_the_morning()
+    {
+        Date.Today.SetDate(GetDays(GetFind("FindFloat"), year: 1)[0]);
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        Keep().Play(6);
+        Assert.Null(ShownNotice);
+
+        _ = SceneLoader.LoadScene(SceneLoader.MAP_SCENE);
+        game.UntilIn(SceneLoader.MAP_SCENE).Play(1);
+        Assert.False(World.Get<ItemPopUpDisplay>()!.Active);
+    }
+
+    [Fact]
+    public void What_somebody_gives_the_player_is_announced_by_its_card_alone()
+    {
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        DialogManager.Instance!.dialogueRunner.StartDialogue("Tobias_Eighty");
+        CMSManager.Get<EquipableItem>("item_GlassFloat").AddToOwned();
+        game.Play(1);
+        Assert.True(World.Get<ItemPopUpDisplay>()!.Active);
+        Assert.Null(ShownNotice);
+    }
+
     static SceneObjectContentAtom GetFind(string name) =>
         CMSManager.Get<SceneObjectContentAtom>($"sceneObject_{name}");
 
@@ -75,6 +103,13 @@ public sealed class FindTests : IDisposable
                    from day in Enumerable.Range(0, Date.DAYS_PER_SEASON)
                    select new Date(day, season, year);
         return [.. days.Where(day => find.conditional.condition.Evaluate(day))];
+    }
+
+    /// <summary>Taps what lies about in the place.</summary>
+    GameHost Keep()
+    {
+        var centre = GetHandles().Single().Object.Get<BoxCollider>()!.Bounds.Centre;
+        return game.Click(MainCamera.camera!.ToViewport(centre).AsVector2() * Screen.Size);
     }
 
     static List<InteractableObject> GetHandles() => World.GetAll<InteractableObject>(activeOnly: true)

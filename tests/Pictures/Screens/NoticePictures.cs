@@ -25,10 +25,10 @@ static class NoticePictures
         CMSManager.Get<Challenge>("challenge_SomethingForEveryone").SetActive();
         CMSManager.Get<Challenge>("challenge_PearQuestion").SetCompleted();
         album.Take("Notice-ChallengeDone", after: 1);
-        game.Play(4);
+        game.Play(4).OpenShop().Play(2);
 
-        UIManager.GetScreen<PopUpUIManager>().RequestPopUp(CMSManager.Get<EquipableItem>("item_Teapot"));
-        album.Take("Notice-Foot", after: 1);
+        CMSManager.Get<EquipableItem>("item_GlassFloat").AddToOwned();
+        album.Take("Notice-Find", after: 1);
 
         void Announce(string gain, string picture)
         {

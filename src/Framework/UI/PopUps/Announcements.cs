@@ -21,12 +21,21 @@ public static class Announcements
     /// <summary>Whether <see cref="OpenAtOnce"/> is running, because somebody tells the player on purpose.</summary>
     public static bool IsOpeningAtOnce { get; private set; }
 
+    /// <summary>
+    /// Whether whatever the player gains now is announced together with its reason: by somebody who is talking, or after
+    /// a stamp.
+    /// </summary>
+    public static bool ComeWithReason => heldBack is not null || IsOpeningAtOnce || IsSomebodyTalking;
+
     /// <summary>Whether the moment for the waiting announcements has come. They will open within a few frames.</summary>
     public static bool AreComing =>
         GameState.IsSetup && GameState.Instance.announcements?.Exists(IsWaiting) == true && IsQuiet;
 
     /// <summary>Whether it is between two days, and no window reveals what was bought or given.</summary>
     static bool IsQuiet => SceneLoader.IsReady && SceneLoader.IsSavingScene && !IsRevealing;
+
+    static bool IsSomebodyTalking =>
+        World.GetAll<DialogueRunner>().Exists(static runner => runner.IsDialogueRunning);
 
     static List<Announcement> Unconfirmed => GameState.Instance.announcements ??= [];
 
@@ -79,10 +88,13 @@ public static class Announcements
             return;
         }
 
-        bool isTalking = World.GetAll<DialogueRunner>().Exists(static runner => runner.IsDialogueRunning);
-        if (IsOpeningAtOnce || (isTalking && mayInterruptTalk)) window.QueueSubject(subject);
+        if (IsOpeningAtOnce || (mayInterruptTalk && IsSomebodyTalking)) window.QueueSubject(subject);
         else GetOrAdd(window, subject);
     }
+
+    /// <summary>Forgets what still waits to be said about something, because the player has read it elsewhere.</summary>
+    public static void Withdraw(Asset subject) =>
+        Unconfirmed.RemoveAll(announcement => IsWaiting(announcement) && announcement.subject == subject);
 
     /// <summary>Notes that a window has an announcement in its queue.</summary>
     internal static void NoteQueued(IPopUpDisplay window, Asset subject) => GetOrAdd(window, subject).IsQueued = true;

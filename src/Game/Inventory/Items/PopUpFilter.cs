@@ -3,19 +3,21 @@ using Framework;
 
 namespace Game;
 
-/// <summary>An asset that decides which of the player's gains a kind of pop-up announces.</summary>
+/// <summary>An asset that decides which of the player's gains a kind of pop-up or notice announces.</summary>
 public sealed class PopUpFilter : Asset
 {
     /// <summary>The condition under which the pop-up announces anything.</summary>
     public Conditional ifCondition = (Condition)true;
 
-    /// <summary>The attributes of which an item needs at least one. Without any, every item will do.</summary>
+    /// <summary>
+    /// The tags, which an item has as attributes, of which a gain needs at least one. Without any, every gain will do.
+    /// </summary>
     public BoostableProperty[] allowedTags = [];
 
-    /// <summary>The attributes that keep an item from being announced.</summary>
+    /// <summary>The tags that keep a gain from being announced.</summary>
     public BoostableProperty[] forbiddenTags = [];
 
-    /// <summary>Returns whether an item has the right attributes to be announced.</summary>
-    public bool AllowsTagsOf(EquipableItem item) =>
-        (allowedTags.Length == 0 || allowedTags.Any(item.HasAttribute)) && !forbiddenTags.Any(item.HasAttribute);
+    /// <summary>Returns whether something has the right tags to be announced.</summary>
+    public bool AllowsTags(Func<BoostableProperty, bool> hasTag) =>
+        (allowedTags.Length == 0 || allowedTags.Any(hasTag)) && !forbiddenTags.Any(hasTag);
 }

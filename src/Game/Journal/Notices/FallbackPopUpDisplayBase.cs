@@ -54,7 +54,7 @@ public abstract class FallbackPopUpDisplayBase : PopUpDisplayBase<ITooltip>
 public sealed class ItemPopUpDisplay() : FallbackPopUpDisplayBase("ItemPopUp", "popUps_Items")
 {
     protected override bool CanDisplayThis(ITooltip source) =>
-        source is EquipableItem item && Filter.AllowsTagsOf(item);
+        source is EquipableItem item && Filter.AllowsTags(item.HasAttribute);
 }
 
 /// <summary>The pop-up that announces a place at which the shop can open from now on.</summary>

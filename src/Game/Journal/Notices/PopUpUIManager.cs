@@ -4,15 +4,18 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The notice at the foot of the screen, which tells the player about something for a few seconds without asking for
-/// anything. Several notices come one after another. A press closes the one that is shown.
+/// The notice at the foot of a shop day's screen that says what the player has just found, for a few seconds and without
+/// asking for anything. Several notices come one after another, and a press closes the one that is shown. No card
+/// announces in the morning what the player has read there.
 /// </summary>
 public sealed class PopUpUIManager : LocalUIManager
 {
     const float ShownSeconds = 4, SlideSeconds = 0.26f;
-    const float Foot = 134;                     // above the row of prompts and buttons
+    const float Gap = 16;                       // above whatever else stands at the foot of the screen
+    const float MaxFoot = 160;                  // the height of that
 
     readonly PopUpFilter filter = CMSManager.Get<PopUpFilter>("popUps_Notices");
+    readonly Conditional isHudShown = LocationUIManager.CreateIsHudShown();
     readonly List<ITooltip> queuedPopUps = [];
     readonly Image image = new() { Size = new(84, 84) };
     readonly BodyText _text = new() { FontSize = 25, Grow = 1 };
@@ -21,6 +24,7 @@ public sealed class PopUpUIManager : LocalUIManager
 
     public PopUpUIManager() : base("Notice")
     {
+        Anchor = Anchors.Centre;                // its place is in a column
         toolTipObject = Add(new Panel
         {
             Kind = PanelKind.Card, Anchor = Anchors.Bottom, Width = 520, MinSize = new(0, 108),
@@ -36,9 +40,6 @@ public sealed class PopUpUIManager : LocalUIManager
         });
     }
 
-    /// <summary>Whether nothing is announced, because the current screen shows by itself what is new.</summary>
-    public static bool IsSilent { get; set; }
-
     /// <summary>Shows a notice about something, after those that wait already.</summary>
     public void RequestPopUp(ITooltip source)
     {
@@ -53,11 +54,14 @@ public sealed class PopUpUIManager : LocalUIManager
 
         delay.Stop();
         delay = null;
+        bool wasRead = isHudShown.Evaluate();
+        if (wasRead && queuedPopUps[0] is Asset subject) Announcements.Withdraw(subject);
         Tween.Run(toolTipObject, SlideSeconds, progress => Slide(1 - progress), Easing.InCubic, done: WrapUpPopUp);
     }
 
     protected override void Setup()
     {
+        isHudShown.Setup();
         Inventory.OnLocationUnlockedTemplate += OnLocationUnlocked;
         Slots.onAddedItemToOwned += OnAddedItemToOwned;
         Challenge.onChallengeActivated += OnChallengeChanged;
@@ -66,6 +70,7 @@ public sealed class PopUpUIManager : LocalUIManager
 
     protected override void Dispose()
     {
+        isHudShown.Dispose();
         Inventory.OnLocationUnlockedTemplate -= OnLocationUnlocked;
         Slots.onAddedItemToOwned -= OnAddedItemToOwned;
         Challenge.onChallengeActivated -= OnChallengeChanged;
@@ -79,15 +84,16 @@ public sealed class PopUpUIManager : LocalUIManager
 
     void OnAddedItemToOwned(EquipableItem item)
     {
-        if (MayAnnounce() && filter.AllowsTagsOf(item)) RequestPopUp(item);
+        if (MayAnnounce() && filter.AllowsTags(item.HasAttribute)) RequestPopUp(item);
     }
 
     void OnChallengeChanged(Challenge challenge)
     {
-        if (MayAnnounce() && challenge.displayable) RequestPopUp(challenge);
+        if (MayAnnounce() && challenge.displayable && filter.AllowsTags(challenge.tags.Contains))
+            RequestPopUp(challenge);
     }
 
-    bool MayAnnounce() => !IsSilent && filter.ifCondition.Evaluate();
+    bool MayAnnounce() => isHudShown.Evaluate() && !Announcements.ComeWithReason && filter.ifCondition.Evaluate();
 
     void ApplyPopUp(ITooltip source)
     {
@@ -111,7 +117,8 @@ public sealed class PopUpUIManager : LocalUIManager
     }
 
     /// <summary>Places the notice between below the screen's edge (0) and its place above it (1).</summary>
-    void Slide(float progress) => toolTipObject.Offset = new(0, float.Lerp(-toolTipObject.Height, Foot, progress));
+    void Slide(float progress) =>
+        toolTipObject.Offset = new(0, float.Lerp(-toolTipObject.Height - MaxFoot, Gap, progress));
 
     /// <summary>Closes the notice when it is pressed. It is no button, so that it never takes the focus.</summary>
     sealed class CloseOnClick(PopUpUIManager notice) : Component, IClickHandler
