@@ -15,6 +15,10 @@ public sealed class MapTests : IDisposable
 
     static string[] Offered => [.. World.GetAll<LocationButton>(activeOnly: true).Select(Describe).Order()];
 
+    /// <summary>All that the details panel says.</summary>
+    static string DetailsText =>
+        string.Join('\n', World.Get<PlaceDetails>()!.GetAll<Label>(activeOnly: true).Select(static one => one.ShownText));
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -34,6 +38,17 @@ public sealed class MapTests : IDisposable
         game.Click("Harbour").Play(1);
         Assert.Equal(GetPlace("Harbour"), UIManager.GetScreen<MapUIManager>().ShownPlace);
         Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
+    }
+
+    [Fact]
+    public void The_map_says_why_the_Harbour_is_closed_and_names_the_day_on_which_it_opens()
+    {
+        var openingDay = new Date(Date.Today.TotalDays);
+        while (GetPlace("Harbour").lockedConditional.condition.Evaluate(openingDay)) openingDay.AdvanceByOne();
+
+        game.Hover("Harbour").Play(1);
+        Assert.Contains("Wet paint.", DetailsText, StringComparison.Ordinal);
+        Assert.Contains($"{openingDay.WeekdayAsEnum}", DetailsText, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ static class MapPictures
     public static void Render(Album album)
     {
         var game = album.Game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
+        game.Play(1).Hover("Harbour");
+        album.Take("Map-Locked", after: 1.5f);
+
         Date.Today.Add(6);                      // by now the corner has all its buttons
         game.FastForwardTo(SceneLoader.MAP_SCENE);
         foreach (var place in LocationTemplate.All) place.Unlock();
