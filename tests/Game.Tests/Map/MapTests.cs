@@ -52,6 +52,25 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void The_map_names_busy_weekdays_from_the_week_on_in_which_they_are_busy()
+    {
+        var market = GetPlace("MarketSquare");
+        var regulars = new HashSet<float>();
+        for (int day = 0; day < Date.WEEKDAYS; day++)
+        {
+            regulars.Add(LocationDemand.GetExpectedVisitors(market).Sum(static visitor => visitor.Count));
+            Assert.DoesNotContain("Tuesday", DetailsText, StringComparison.Ordinal);
+            GameState.FinishDay();
+            UIManager.GetScreen<MapUIManager>().HideDetails();
+            UIManager.GetScreen<MapUIManager>().ShowDetails(market);
+            game.Play(0.1f);
+        }
+
+        Assert.Single(regulars);
+        Assert.Contains("Tuesday", DetailsText, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_prompt_for_setting_up_shows_only_while_its_press_does_that()
     {
         using var gamepad = new SimulatedGamepad();
