@@ -46,17 +46,23 @@ public sealed partial class LocalizedLine
     /// <summary>Whether a text starts with a speaker prefix: "Pim: ", or just ": " for narration.</summary>
     internal static bool HasSpeaker(string text) => SpeakerPattern().IsMatch(text);
 
-    /// <summary>Replaces {0}, {1} and so on in a text. A placeholder without a value stays as it is.</summary>
+    /// <summary>
+    /// Replaces {0}, {1} and so on in a text. A placeholder without a value stays as it is. The full stop after a value
+    /// that ends with a question or exclamation mark, like some titles, is left out.
+    /// </summary>
     internal static string FillPlaceholders(string text, IReadOnlyList<string> substitutions) =>
         PlaceholderPattern().Replace(text, placeholder =>
         {
             bool hasValue = int.TryParse(placeholder.Groups[1].Value, out int index) && index < substitutions.Count;
-            return hasValue ? substitutions[index] : placeholder.Value;
+            if (!hasValue) return placeholder.Value;
+
+            string value = substitutions[index];
+            return value is [.., '?' or '!'] ? value : value + placeholder.Groups[2].Value;
         });
 
     [GeneratedRegex(@"^(\w*):(\s+|$)")]
     private static partial Regex SpeakerPattern();
 
-    [GeneratedRegex(@"\{(\d+)\}")]
+    [GeneratedRegex(@"\{(\d+)\}(\.?)")]
     private static partial Regex PlaceholderPattern();
 }

@@ -280,6 +280,13 @@ public partial class DialogueTests : EngineTest
         Assert.False(project.ContainsFunc("A", "IsSea"));
     }
 
+    [Theory]
+    [InlineData("Cold Tea", "Cold Tea. Sewn, not glued.")]
+    [InlineData("Who Moved the Vicar?", "Who Moved the Vicar? Sewn, not glued.")]
+    [InlineData("Say It!", "Say It! Sewn, not glued.")]
+    public void A_title_brings_its_own_mark_to_the_end_of_a_sentence(string title, string text) =>
+        Assert.Equal(text, new LocalizedLine("line:1", "Tobias: {0}. Sewn, not glued.", [title], []).Text);
+
     [Fact]
     public void Lines_get_their_ids_and_nothing_else_changes()
     {
