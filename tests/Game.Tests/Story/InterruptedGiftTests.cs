@@ -41,12 +41,12 @@ public sealed class InterruptedGiftTests : IDisposable
     // How the game ends over each letter, in the order in which they come, and whether the letter is saved by then.
     static readonly (string Letter, Moment Moment, GameEnding Ending, bool IsKept)[] interruptions =
     [
+        ("letter_Fogg1", Moment.MapLeft, GameEnding.Killed, true),
         ("letter_Isolde1", Moment.Arriving, GameEnding.Killed, false),
         ("letter_HarbourMaster1", Moment.Unfolding, GameEnding.LeftForMenu, true),
         ("letter_Isolde2", Moment.Arriving, GameEnding.WindowClosed, false),
         ("letter_Tobias1", Moment.Read, GameEnding.WindowClosed, true),
         ("letter_Isolde3", Moment.Unfolding, GameEnding.Killed, false),
-        ("letter_Fogg1", Moment.MapLeft, GameEnding.Killed, true),
         ("letter_Parish1", Moment.Read, GameEnding.Killed, false),
         ("letter_AdaOdile1", Moment.MapLeft, GameEnding.WindowClosed, true),
     ];
