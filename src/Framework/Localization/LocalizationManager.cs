@@ -127,16 +127,19 @@ public static class LocalizationManager
     /// <summary>Returns whether the current language has a text key. Key overrides are not consulted.</summary>
     public static bool HasKey(string key) => language.Texts.ContainsKey(key);
 
+    /// <summary>Returns the key to which a text's key is redirected at present, or the key itself.</summary>
+    public static string GetCurrentKey(string key) =>
+        LocalizedKeyOverrides.TryGetOverrideKey(key, out string? newKey)
+            && GetCurrentKey(newKey) is var target && HasKey(target) ? target : key;
+
     /// <summary>
     /// Looks up the raw alternative wordings of a localized text, following any active redirection of its key.
     /// </summary>
-    public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants)
-    {
-        if (LocalizedKeyOverrides.TryGetOverrideKey(key, out string? newKey) && TryGetValue(newKey, out variants))
-            return true;
+    public static bool TryGetValue(string key, [NotNullWhen(true)] out string[]? variants) =>
+        language.Texts.TryGetValue(GetCurrentKey(key), out variants);
 
-        return language.Texts.TryGetValue(key, out variants);
-    }
+    /// <summary>Returns the raw alternative wordings of a key itself, or none. Key overrides are not consulted.</summary>
+    public static string[] GetOwnWordings(string key) => language.Texts.GetValueOrDefault(key, []);
 
     /// <summary>Returns a text with soft hyphens wherever the current language allows a word to break.</summary>
     public static string Hyphenate(string text) => language.Hyphenation.Hyphenate(text);

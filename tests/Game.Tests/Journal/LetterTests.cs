@@ -54,6 +54,30 @@ public sealed class LetterTests : IDisposable
         void GoToMap() => game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE).GoTo(SceneLoader.MAP_SCENE).Play(1);
     }
 
+    [Theory]
+    [InlineData("Pim_Hop", "Odile_Milestones")]             // came with a hint that is out of date afterwards
+    [InlineData("Odile_Milestones", "Pim_UpsideDown")]      // came with a hint, and would get another
+    public void A_letter_keeps_the_wording_of_the_day_on_which_it_came(string before, string after)
+    {
+        var letter = CMSManager.Get<Letter>("letter_Isolde3");
+        Play(before);
+        letter.Receive();
+        string text = letter.GetDescription();
+
+        Play(after);
+        Assert.Equal(text, letter.GetDescription());
+
+        letter.RemoveReceived();
+        letter.Receive();
+        Assert.NotEqual(text, letter.GetDescription());
+
+        void Play(string dialogue)
+        {
+            CMSManager.Get<DialogSnippet>($"snippet_{dialogue}").SetOccured();
+            game.Play(0.1f);
+        }
+    }
+
     [Fact]
     public void The_first_clue_brings_the_case_file_and_a_known_clue_nothing()
     {

@@ -12,6 +12,9 @@ public sealed class LocalizedString : LocalizedText
 
     public bool IsKeyNullOrEmpty => key == "";
 
+    /// <summary>Whether the text stays the same when a <see cref="LocalizedKeyOverrides"/> replaces its key.</summary>
+    public bool IsFixed { get; init; }
+
     /// <summary>Whether the current language has a text for the key itself. Key overrides are not consulted.</summary>
     public bool Exists => LocalizationManager.HasKey(key);
 
@@ -52,7 +55,10 @@ public sealed class LocalizedString : LocalizedText
     /// <summary>
     /// Returns all alternative wordings of the localized text with no placeholder filled in; none for a missing key.
     /// </summary>
-    public string[] GetBaseStrings() => LocalizationManager.TryGetValue(key, out var variants) ? variants : [];
+    public string[] GetBaseStrings() =>
+        IsFixed ? LocalizationManager.GetOwnWordings(key)
+        : LocalizationManager.TryGetValue(key, out var variants) ? variants
+        : [];
 
     public override string GetVariant(int index) => GetBaseStrings() is { Length: > 0 } variants
         ? ParseProperty(variants[index % variants.Length])

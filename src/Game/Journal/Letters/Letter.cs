@@ -39,15 +39,19 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
 
     public bool IsAvailable => !(occursOnce && Received) && receiveCondition.Evaluate();
 
+    /// <summary>The variable with the key of the text that the letter had when it came.</summary>
+    string WordingVariable => $"{name}Wording";
+
     /// <summary>Finds the letter with the highest priority among those that are due. A tie goes to the first.</summary>
     public static bool TryGetHighestPriorityAvailableLetter([NotNullWhen(true)] out Letter? letter) =>
         CMSManager.TryGetHighestPriorityAvailableAtom(out letter);
 
     public int GetPriority() => priority;
 
-    /// <summary>Delivers the letter to the player and opens it.</summary>
+    /// <summary>Delivers the letter to the player and opens it. From now on its wording stays the same.</summary>
     public void Receive()
     {
+        GameState.SetString(WordingVariable, LocalizationManager.GetCurrentKey(description.key));
         this.SetOccured(OC_RECEIVED);
         Open();
     }
@@ -63,11 +67,16 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
     public void RemoveReceived() => this.ResetOccured(OC_RECEIVED);
 
     /// <summary>Returns the whole letter in the current language.</summary>
-    public string GetDescription() => letterFormat.GetModifiedProperty(
-        new StaticReplacementPair("$Title", title.GetPropertyClean()),
-        new StaticReplacementPair("$Sender", sender?.GetLocalizedName() ?? "???"),
-        new StaticReplacementPair("$Date", $"{DateOfReceival}"),
-        new StaticReplacementPair("$Description", description.GetPropertyClean()));
+    public string GetDescription()
+    {
+        string wording = GameState.GetString(WordingVariable);
+        var text = wording == "" ? description : new LocalizedString { key = wording, IsFixed = true };
+        return letterFormat.GetModifiedProperty(
+            new StaticReplacementPair("$Title", title.GetPropertyClean()),
+            new StaticReplacementPair("$Sender", sender?.GetLocalizedName() ?? "???"),
+            new StaticReplacementPair("$Date", $"{DateOfReceival}"),
+            new StaticReplacementPair("$Description", text.GetPropertyClean()));
+    }
 
     public TooltipData GetTooltipData() => new(title.GetPropertyClean(), GetDescription());
     public Picture? GetSprite() => stamp ?? sender?.GetSprite();
