@@ -45,5 +45,6 @@ public sealed class WeatherDisplayElement : Row
     {
         icon.Picture = weather.ToSprite();
         text.Text = Text.Key(keyFormat.Replace("*", weather.ToString()));
+        text.Variant = Date.Today.TotalDays;        // so that neighbouring days have different wordings
     }
 }
