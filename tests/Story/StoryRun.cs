@@ -11,7 +11,7 @@ sealed class StoryRun(int seed)
 
     const string LastScene = "Isolde_Sign";
     const string TextsOfJournal = "_Journal";
-    const int MaxDays = 250;
+    const int Days = 224;                       // two years
 
     /// <summary>The chance that a restless player leaves the game after a move.</summary>
     const double ChanceOfLeaving = 0.002;
@@ -20,7 +20,7 @@ sealed class StoryRun(int seed)
     readonly Random random = new(seed);
     int days;
 
-    /// <summary>Plays a new game until some days after the last scene, or to the first day that does not end.</summary>
+    /// <summary>Plays two years of a new game, or to the first day that does not end.</summary>
     public void Play()
     {
         Console.SetOut(TextWriter.Null);            // silences the game's log
@@ -29,7 +29,10 @@ sealed class StoryRun(int seed)
         GameHost.RecordInitialState();
 
         using var game = new GameHost { HasStory = true, BeginsAtFirstPlace = true, FrameSeconds = 0.1f };
-        var diary = new StoryDiary(game);
+        var diary = new StoryDiary(game)
+        {
+            OnUntrueLine = line => Report(Fault, $"on day {days}, {line}"),
+        };
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
         Rng.Source = new(seed);
         try
@@ -59,13 +62,11 @@ sealed class StoryRun(int seed)
             Skill = random.NextDouble(),
             Restlessness = random.Next(2) * ChanceOfLeaving,
         };
-        int daysAfterwards = random.Next(100);
-        int end = MaxDays;
         game.Click("Slot_1");
-        for (days = 0; days < end; days++)
+        for (days = 0; days < Days; days++)
         {
             player.PlayDay();
-            if (end == MaxDays && diary.Played.Contains(LastScene)) end = days + daysAfterwards;
+            diary.ReadNewspaper();
         }
 
         if (!diary.Played.Contains(LastScene))

@@ -37,7 +37,7 @@ public static class ContentCheck
     public static IEnumerable<ContentError> FindInDialogues(DialogueProject scripts) =>
     [
         .. scripts.FindUnknownNames(), .. FindUnknownSpeakers(scripts), .. FindUnknownTags(scripts),
-        .. FindMissingNodes(scripts),
+        .. TruthTags.FindUnknownFacts(scripts), .. FindMissingNodes(scripts),
     ];
 
     /// <summary>Returns an error for each name of an object that neither a scene has nor one of the screens.</summary>
@@ -82,6 +82,7 @@ public static class ContentCheck
             from tagged in scripts.Lines
             from tag in tagged.Line.Tags
             where !known.Contains(tag)
+                && !TruthTags.IsTruthTag(tag)
                 && !tagsWithSeconds.Any(start => tag.StartsWith(start, StringComparison.Ordinal))
             let hint = Spelling.SuggestOrList(tag, [.. known, .. tagsWithSeconds])
             select new ContentError($"there is no tag '{tag}'{hint}", tagged.Location);

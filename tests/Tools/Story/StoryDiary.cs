@@ -1,8 +1,12 @@
+using Engine;
 using Framework;
 
 namespace Game.Tests;
 
-/// <summary>Notes which dialogues of the story a game has played, and which of their nodes were reached.</summary>
+/// <summary>
+/// Notes which dialogues of the story a game has played, which of their nodes were reached, and what was said although
+/// it was not true.
+/// </summary>
 public sealed class StoryDiary
 {
     static readonly string[] speakers =
@@ -30,6 +34,7 @@ public sealed class StoryDiary
     readonly List<string> played = [];
     readonly Dictionary<string, string> nodesByLine = [];
     DialogSnippet? current;
+    LocalizedLine? currentLine;
 
     /// <summary>Follows the dialogues of a game, frame by frame.</summary>
     public StoryDiary(GameHost game) => game.OnFrame += Observe;
@@ -43,6 +48,19 @@ public sealed class StoryDiary
 
     /// <summary>The nodes with which dialogues have begun, in the order in which they were played.</summary>
     public IReadOnlyList<string> Played => played;
+
+    /// <summary>Called with each line that is shown or printed although it is not true, as its tags say.</summary>
+    public Action<string>? OnUntrueLine { get; init; }
+
+    /// <summary>Reads both articles of the day's newspaper.</summary>
+    public void ReadNewspaper()
+    {
+        foreach (string article in (string[])[ArticleDisplayManager.MainNode, ArticleDisplayManager.SecondNode])
+        {
+            string node = GameState.GetString(article);
+            foreach (string line in DialogueScripts.Project.GetLineIds(node)) CheckTruth(node, line);
+        }
+    }
 
     /// <summary>Returns a description of each scene that was played after a later one of its chapter.</summary>
     public IEnumerable<string> FindScenesOutOfOrder()
@@ -65,8 +83,20 @@ public sealed class StoryDiary
         current = snippet;
         if (snippet is null || UIManager.GetScreen<DialogBox>().View.CurrentLocalizedLine is not { } line) return;
 
+        if (line == currentLine) return;
+
+        currentLine = line;
         if (nodesByLine.Count == 0) IndexLines();
-        if (nodesByLine.TryGetValue(line.Id, out string? node)) ReachedNodes.Add(node);
+        if (!nodesByLine.TryGetValue(line.Id, out string? node)) return;
+
+        ReachedNodes.Add(node);
+        CheckTruth(node, line.Id);
+    }
+
+    void CheckTruth(string node, string line)
+    {
+        if (TruthTags.FindBroken(node, DialogueScripts.Project.GetTags(line)) is { } tag)
+            OnUntrueLine?.Invoke($"{node} is not {tag}: {DialogueScripts.Project.GetText(line)}");
     }
 
     void IndexLines()
