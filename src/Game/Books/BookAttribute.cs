@@ -18,6 +18,9 @@ public sealed class BookAttribute : Asset, ICrossValidatable
     /// <summary>The attribute's slot in the weight vectors of books and tastes. No two attributes share one.</summary>
     [Range(0, SlotCount - 1)] public int index;
 
+    /// <summary>The picture of a cover that shows this attribute. Only books that have it get that cover.</summary>
+    public Picture? cover;
+
     /// <summary>Whether books with this attribute are marked as being for grown-ups.</summary>
     public bool IsMatureReading => name.Contains("Mature-Reading", StringComparison.OrdinalIgnoreCase);
 

@@ -48,10 +48,15 @@ public sealed class BookCover : Image
         Add(ObjectAdjuster.ForMobileUI(new EventOnDo(ShowTitle), new EventOnUndo(ShowTitle)));
     }
 
-    /// <summary>Shows a book. A title always gets the same design.</summary>
+    /// <summary>
+    /// Shows a book. A title always gets the same design, and none that shows an attribute which the book lacks.
+    /// </summary>
     public void Show(BookProfile book, Genre genre)
     {
-        Picture = GetDesign(genre, Mathg.Modulo(Rng.Hash(book.name.ToHash()), DesignsPerGenre));
+        var design = GetDesign(genre, Mathg.Modulo(Rng.Hash(book.name.ToHash()), DesignsPerGenre));
+        bool isMisleading = CMSManager.GetAtomsOfType<BookAttribute>()
+            .Any(attribute => attribute.cover == design && !book.HasAttribute(attribute));
+        Picture = genre.Paint(isMisleading ? GetDesign(genre, 0) : design);
         title.Text = Text.Computed(book.GetTitleLocalized);
         isBlank = false;
         ShowTitle();
@@ -60,7 +65,7 @@ public sealed class BookCover : Image
     /// <summary>Shows a genre's first design with two lines in place of a title.</summary>
     public void ShowBlank(Genre genre)
     {
-        Picture = GetDesign(genre, 0);
+        Picture = genre.Paint(GetDesign(genre, 0));
         isBlank = true;
         ShowTitle();
     }
@@ -70,7 +75,7 @@ public sealed class BookCover : Image
         foreach (var genre in GenreUtility.All)
         {
             for (int design = 0; design < DesignsPerGenre; design++)
-                batcher.Draw(GetDesign(genre, design), Rectangle, Colour.White);
+                batcher.Draw(genre.Paint(GetDesign(genre, design)), Rectangle, Colour.White);
         }
     }
 
@@ -80,6 +85,6 @@ public sealed class BookCover : Image
         title.Active = !blankTitle.Active;
     }
 
-    static Picture GetDesign(Genre genre, int design) => genre.Paint(
-        design == 0 ? $"covers/{genre.ToLowerName()}" : $"covers/{genre.ToLowerName()}-{design + 1}");
+    static Picture GetDesign(Genre genre, int design) =>
+        design == 0 ? $"covers/{genre.ToLowerName()}" : $"covers/{genre.ToLowerName()}-{design + 1}";
 }
