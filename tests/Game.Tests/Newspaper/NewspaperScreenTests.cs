@@ -43,6 +43,23 @@ public sealed class NewspaperScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_same_weather_is_forecast_in_other_words_on_the_next_day()
+    {
+        var text = new SmallText { Width = 800 };
+        var forecast = new WeatherDisplayElement(text, "Weather_*_Forecast", iconSize: 52);
+        World.Add(new Canvas { Children = [forecast] });
+
+        var forecasts = Enumerable.Range(1, 6).Select(day =>
+        {
+            StartDay(day);
+            forecast.SetWeather(Weather.Sunny);
+            game.Play(0.1f);
+            return text.ShownText;
+        }).ToList();
+        Assert.All(forecasts.Zip(forecasts.Skip(1)), static days => Assert.NotEqual(days.First, days.Second));
+    }
+
     [Theory]
     [InlineData("en")]
     [InlineData("de")]
