@@ -31,7 +31,7 @@ public sealed class RecommendationRequest
         if (!isRepeated) taste.SetOccuredRequest();
 
         var entries = ChooseEntries();
-        SpokenWishes = entries.Count(static entry => !entry.IsNegative);
+        SpokenEntries = [.. entries];
         var phrases = Phrase(entries);
         string text = Situation().Add(GetCombiner(entries)).GetMatch().GetModifiedProperty([.. phrases]);
 
@@ -60,8 +60,10 @@ public sealed class RecommendationRequest
     /// </summary>
     public IReadOnlyList<BookProfile> mentionedBooks { get; } = [];
 
-    /// <summary>The number of wishes that the request puts into words.</summary>
-    public int SpokenWishes { get; }
+    /// <summary>The wishes and refusals that the request puts into words.</summary>
+    public IReadOnlyList<BookTasteEntry> SpokenEntries { get; }
+
+    public int SpokenWishes => SpokenEntries.Count(static entry => !entry.IsNegative);
 
     /// <summary>The taste by which an answer to the request is judged.</summary>
     public BookTasteProfileInstance source { get; }
