@@ -32,6 +32,20 @@ public sealed class AdviceDayTests
         Assert.Equal(sold, DayData.Today.SuccessfullRecommendations);
     }
 
+    [Fact]
+    public void On_the_first_day_everybody_wants_clever_animals_and_pictures_and_refuses_nothing()
+    {
+        using var game = new GameHost().UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        Rng.Source = new(1);
+        game.GoTo("MarketSquare").OpenShop().UntilPhase(LocationStateType.VisitorPhase);
+
+        foreach (var visitor in CMSManager.GetAtomsOfType<VisitorTemplate>())
+        {
+            var entries = visitor.GetInstance(Genre.Kids)!.GetTasteEntries();
+            Assert.Equal(["attribute_Animals", "attribute_Pictures"], entries.Select(static entry => entry.attribute.name));
+        }
+    }
+
     [Theory]
     [InlineData(false, 10)]
     [InlineData(true, 12)]

@@ -73,6 +73,18 @@ public sealed class ShippedAdviceTests : IDisposable
     }
 
     [Fact]
+    public void In_a_storm_most_visitors_would_also_like_a_roof()
+    {
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Storm"));
+        var shelter = CMSManager.Get<BookTasteProfile>("taste_Base_Storm").tasteEntries[0];
+
+        int sheltered = GetRequests(books: 48, count: 200)
+            .Count(request => request.source.GetTasteEntries().Contains(shelter));
+
+        Assert.InRange(sheltered, 100, 180);
+    }
+
+    [Fact]
     public void No_taste_is_picked_while_the_shelves_are_empty()
     {
         TestShop.Stock();
