@@ -3,7 +3,7 @@ using static Game.Tests.TestAdvice;
 
 namespace Game.Tests;
 
-/// <summary>Takes screenshots of two requests for advice: a sale by mouse, and a refusal by gamepad.</summary>
+/// <summary>Takes screenshots of requests for advice: two sales by mouse, and a refusal by gamepad.</summary>
 static class AdvicePictures
 {
     public static void Render(Album album)
@@ -17,10 +17,15 @@ static class AdvicePictures
         album.Take("Advice-Book", after: 0.4f);
 
         game.Click("Advice_Recommend");
-        album.Take("Advice-Sold", after: 0.8f);
+        album.Take("Advice-Perfect", after: 0.8f);
 
         game.Click("Advice_Close");
         album.Take("Advice-Closed", after: 0.5f);
+
+        game.Skip(0.5f).AskForAdvice("visitor_ShoreLeave");
+        game.Click(ShownBooks.First(static book => book.GetFit() is >= 0 and < 0.5f)).Click("Advice_Recommend");
+        album.Take("Advice-Sold", after: 0.8f);
+        game.Click("Advice_Close");
 
         TestShop.Fill();
         game.Skip(0.5f).Press(gamepad, GamepadElement.DPadUp).AskForAdvice("visitor_Voices", IsLongAndNamesBook);

@@ -104,6 +104,13 @@ public sealed class AdviceDayTests
         {
             game.Click(book).Play(0.1f);
             Assert.Contains(book.GetProfile()!.GetTitleLocalized(), label.ShownText);
+            Assert.True(IsMarkedAsOwned());
         }
+
+        var owned = TestAdvice.Manager.request!.mentionedBooks;
+        game.Click(TestAdvice.ShownBooks.First(book => !owned.Contains(book.GetProfile()))).Play(0.1f);
+        Assert.False(IsMarkedAsOwned());
+
+        static bool IsMarkedAsOwned() => World.GetAll<Tag>(activeOnly: true).Exists(static tag => tag.Name == "Owned");
     }
 }

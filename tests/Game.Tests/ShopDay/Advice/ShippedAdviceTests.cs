@@ -178,13 +178,23 @@ public sealed class ShippedAdviceTests : IDisposable
             note.Apply(book, book.mainGenres[0]);
             AssertFits(note);
         }
+
+        SettingID.UpscaleUI.TrySetValue(true);
+        game.Play(0.1f);
+        foreach (var result in results.Where(static result => result.MissedWish is not null))
+        {
+            verdict.UpdateDisplay(result);
+            verdict.LayOut();
+            Assert.InRange(verdict.Height, 0, AdviceNote.MaxHeight);
+        }
     }
 
     static void AssertFits(UIObject panel)
     {
+        panel.Active = true;
         panel.LayOut();
-        Assert.Empty(panel.GetAll<Label>()
-            .Where(static label => label.Active && label.Parent!.Active && label.IsOverflowing)
+        Assert.Empty(panel.GetAll<Label>(activeOnly: true)
+            .Where(static label => label.IsOverflowing)
             .Select(static label => label.ShownText));
     }
 

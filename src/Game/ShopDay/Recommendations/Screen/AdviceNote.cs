@@ -8,6 +8,9 @@ public class AdviceNote : PinnedNote
 {
     public const float ColumnWidth = 416;
 
+    /// <summary>The height of a note that ends just above the buttons.</summary>
+    public const float MaxHeight = 872;
+
     /// <summary>The height of a book's cover on a note.</summary>
     protected const float CoverHeight = 290;
 

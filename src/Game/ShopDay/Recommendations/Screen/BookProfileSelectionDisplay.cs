@@ -6,7 +6,6 @@ namespace Game;
 /// <summary>The note about the selected book: its cover, title, author, blurb, genre and price.</summary>
 public sealed class BookProfileSelectionDisplay : AdviceNote
 {
-    const float NoteHeight = 872;
     const float LargeUICoverScale = 0.64f;
     const float NudgeDegrees = 3;
 
@@ -34,13 +33,19 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
         Anchor = Anchors.Top, Offset = new(0, -16), LocalAngles = new(0, 0, 4),
     };
 
+    readonly Tag ownedIndicator = new(
+        new NameText(Text.Key("Advice_Owns_This")) { FontSize = 24, Colour = UIColours.Stamp })
+    {
+        Name = "Owned", Anchor = Anchors.Bottom, Offset = new(0, 8), LocalAngles = new(0, 0, -4),
+    };
+
     public BookProfileSelectionDisplay() : base("SelectedBook")
     {
-        Height = NoteHeight;
+        Height = MaxHeight;
         Active = false;
         Lines.Add(new UIObject
         {
-            Height = CoverHeight - 12, Children = [cover, matureReadingIndicator],
+            Height = CoverHeight - 12, Children = [cover, matureReadingIndicator, ownedIndicator],
             Components = [ObjectAdjuster.ForMobileUI(new SetRectHeight(CoverHeight * LargeUICoverScale - 12))],
         });
         cover.Add(ObjectAdjuster.ForMobileUI(new SetScale(new(LargeUICoverScale))));
@@ -58,11 +63,9 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     /// <summary>Raised with the book that the note is about to show, or with null before it hides.</summary>
     public static event Action<BookProfile?>? onApplyingBookProfile;
 
-    /// <summary>Shows the book at a shelf position, or hides the note if there is none.</summary>
-    public void Apply(BookInShelf? position) => Apply(position?.GetProfile(), position?.Genre ?? Genre.None);
-
     /// <summary>Shows a book as it stands under a genre, or hides the note for null.</summary>
-    public void Apply(BookProfile? book, Genre genre)
+    /// <param name="isOwned">Whether the visitor owns the book, and so will not take it.</param>
+    public void Apply(BookProfile? book, Genre genre, bool isOwned = false)
     {
         onApplyingBookProfile.InvokeSafely(book, this);
         if (book is null)
@@ -77,6 +80,7 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
         metadataTarget.Text = Text.Key(book.pages > 0 ? "Advice_Metadata" : "Advice_Metadata_No_Pages")
             .With([.. book.GetReplacementPairs()]);
         matureReadingIndicator.Active = book.IsMatureReading;
+        ownedIndicator.Active = isOwned;
         iconTarget.Picture = genre.ToSprite();
         genreName.Text = Text.Key(genre.ToSpriteKey());
         colorTarget.Colour = genre.ToColor();

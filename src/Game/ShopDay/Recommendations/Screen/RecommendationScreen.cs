@@ -213,8 +213,9 @@ public sealed class RecommendationScreen : LocalUIManager
         if (hasBook) Tween.FinishAll(hint);
         hint.Active = !hasBook;
         bubble.ShowsRule = hasBook;
-        selectedBook.Apply(position);
-        if (requestFrame is null) favourite.UpdateDisplay(Manager.request!, position?.GetProfile());
+        var book = position?.GetProfile();
+        selectedBook.Apply(book, Manager.genre, isOwned: Manager.request!.mentionedBooks.Contains(book));
+        if (requestFrame is null) favourite.UpdateDisplay(Manager.request!, book);
 
         // Where the keys or the gamepad take over from the pointer.
         group.defaultElement = position?.shelf.Object.Get<NavigatableElement>() ?? set!.FirstShelf;

@@ -33,7 +33,11 @@ public sealed class RecommendedBookDisplay : AdviceNote
     {
         Active = false;
         stamp.Add(verdict);
-        Lines.Add(new UIObject { Height = 350, Children = [rays, cover] });
+        Lines.Add(new UIObject
+        {
+            Height = 350, Children = [rays, cover],
+            Components = [ObjectAdjuster.ForMobileUI(new SetRectHeight(CoverHeight + 20))],
+        });
         Lines.Add(bookTitleOutput);
         Lines.Add(new UIObject { Height = 240, Children = [stamp] });
         Lines.Add(missedWish);
