@@ -76,7 +76,7 @@ public sealed class PlaceDetails : Panel
                 closed,
             ],
         });
-        Add(new PromptUpdater(this));
+        setUpHotkey.hotkeyDisplay!.ShowWhile(IsSetUpNext);
         Add(new ForecastUpdater(this));
     }
 
@@ -108,6 +108,13 @@ public sealed class PlaceDetails : Panel
     {
         Place = null;
         Active = false;
+    }
+
+    /// <summary>Returns whether a press of the submit button sets up the shop, and not something else.</summary>
+    bool IsSetUpNext()
+    {
+        var focus = NavigatableBase.currentElement.Alive is { Selected: true } element ? element.Object : null;
+        return focus is null or LocationButton || focus == setUp;
     }
 
     static Text GetOccasion(LocationTemplate place)
@@ -142,17 +149,6 @@ public sealed class PlaceDetails : Panel
 
             icon.Picture = genres[rank].ToSprite();
             icon.Get<Tooltip>()!.SetTooltipAsset(new TextTooltip(Text.None, Text.Key($"Genre_{genres[rank]}")));
-        }
-    }
-
-    /// <summary>Shows the prompt of the button for setting up only while the prompted press does that.</summary>
-    sealed class PromptUpdater(PlaceDetails details) : Component
-    {
-        protected override void OnLateUpdate()
-        {
-            var focus = NavigatableBase.currentElement.Alive is { Selected: true } element ? element.Object : null;
-            bool setsUp = focus is null or LocationButton || focus == details.setUp;
-            details.setUpHotkey.hotkeyDisplay!.Alpha = setsUp ? 1 : 0;
         }
     }
 

@@ -43,7 +43,10 @@ public sealed class BookcaseRow : SceneObject
     /// <summary>The UI element that gets the focus when the cursor leaves the highest shelf upwards.</summary>
     public NavigatableBase? ElementAbove { get; init; }
 
-    /// <summary>The UI element that gets the focus when the cursor leaves the lowest shelf downwards.</summary>
+    /// <summary>
+    /// The UI element that gets the focus when the cursor leaves the lowest shelf downwards, and when stocking also to
+    /// the right.
+    /// </summary>
     public NavigatableBase? ElementBelow { get; init; }
 
     /// <summary>Whether the focus indicator is drawn around the shelf that the cursor is on.</summary>
@@ -60,7 +63,7 @@ public sealed class BookcaseRow : SceneObject
         {
             changeBooks = isStocking,
             verticalBehaviour = new ShelfVerticalBehaviour { above = ElementAbove, below = ElementBelow },
-            endBehaviour = new ShelfWrapBehaviour(),
+            endBehaviour = new ShelfWrapBehaviour { after = isStocking ? ElementBelow : null },
         };
 
         if (isStocking) shelf.Object.Add(new ShelfTarget(shelf));

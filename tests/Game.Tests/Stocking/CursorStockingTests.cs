@@ -142,6 +142,16 @@ public sealed class CursorStockingTests : StockingTest
     }
 
     [Fact]
+    public void After_the_last_place_comes_the_button_that_opens_the_shop()
+    {
+        Move("DD" + new string('R', 15));                           // the last place of the lowest shelf
+        Assert.NotNull(NavigatableBase.currentElement!.Object.Get<Shelf>());
+
+        Move("R");
+        Assert.IsType<StockingScreenContinueButton>(NavigatableBase.currentElement!.Object);
+    }
+
+    [Fact]
     public void The_press_that_closes_the_menu_paints_nothing()
     {
         game.Press(gamepad, Start).Play(0.5f);

@@ -77,11 +77,9 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
         return (isChoice ? target.GetInParents<LocalUIManager>() : target)?.GetInChildren<ButtonPrompt>() is not null;
     }
 
-    // A press on the line at the screen's foot works the doors, and a notice goes by itself.
-    // Only a pointer greets whoever is in the shop, where the focus is for the offers.
+    // A notice goes by itself, and only a pointer greets whoever is in the shop, where the focus is for the offers.
     static bool IsShortcut(SceneObject target) =>
-        target.Name is "DoorNotice"
-        || target.Parent is PopUpUIManager
+        target.Parent is PopUpUIManager
         || target.Parent?.Get<Visitor>() is { IsInShop: true };
 
     /// <summary>

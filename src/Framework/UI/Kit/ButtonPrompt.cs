@@ -40,6 +40,11 @@ public sealed class ButtonPrompt : UIObject
         Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(42, -30)))],
     };
 
+    /// <summary>
+    /// Shows the prompt only while its button does what the prompt says. Its place stays free meanwhile.
+    /// </summary>
+    public void ShowWhile(Func<bool> isTrue) => Add(new Watcher(this, isTrue));
+
     /// <summary>Changes the input action whose button glyph is shown. A negative one shows nothing.</summary>
     public void Show(int action) =>
         glyph.Text = action < 0 ? Text.None : Text.Plain(ActionRichTextTranslator.GetActionName(action));
@@ -89,5 +94,11 @@ public sealed class ButtonPrompt : UIObject
         {
             foreach (var part in prompt.Children) part.Active = device is not RealControllerType.Touch;
         }
+    }
+
+    /// <summary>Asks once a frame whether the prompt is true.</summary>
+    sealed class Watcher(ButtonPrompt prompt, Func<bool> isTrue) : Component
+    {
+        protected override void OnLateUpdate() => prompt.Alpha = isTrue() ? 1 : 0;
     }
 }

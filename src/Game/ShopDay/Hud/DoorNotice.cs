@@ -4,48 +4,54 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The line at the foot of a shop day's screen that says when the doors are to be opened or closed. Clicking or tapping
-/// it does what it says.
+/// The foot of a shop day's screen: a button for all doors that wait to be opened or closed, and between the two a line
+/// about the last visitor. The gamepad and the keyboard use the doors themselves.
 /// </summary>
-sealed class DoorNotice : Image
+sealed class DoorNotice : UIObject
 {
-    // The doors are the main action of the day.
-    static readonly Picture noticePicture = "kit/panel-night", actionPicture = "kit/button-primary";
-
-    // One label for each line, so that all are rasterized while the scene loads.
-    readonly NameText openLine = CreateLine("Shop_Doors_Open");
-    readonly NameText lastVisitorLine = CreateLine("Shop_Last_Visitor");
-    readonly NameText closeLine = CreateLine("Shop_Doors_Close");
-
-    public DoorNotice() : base(actionPicture, nameof(DoorNotice))
+    // One element for each line, so that all are rasterized while the scene loads.
+    readonly TextButton openButton = CreateButton("Shop_Doors_Open");
+    readonly TextButton closeButton = CreateButton("Shop_Doors_Close");
+    readonly Panel lastVisitorLine = new()
     {
-        Height = 76;
+        Kind = PanelKind.Night, Height = 76,
+        Children =
+        [
+            new Row
+            {
+                Anchor = Anchors.Fill, Align = Anchors.Centre, Padding = new(40, 0, 40, 4),
+                Children = [new NameText(Text.Key("Shop_Last_Visitor")) { Colour = UIColours.Cream, WordWrap = false }],
+            },
+        ],
+    };
+
+    public DoorNotice() : base(nameof(DoorNotice))
+    {
         Active = false;
-        Add(new Row
-        {
-            Anchor = Anchors.Fill, Align = Anchors.Centre, Padding = new(40, 0, 40, 4),
-            Children = [openLine, lastVisitorLine, closeLine],
-        });
+        foreach (var part in (UIObject[])[openButton, lastVisitorLine, closeButton]) Add(part);
         Add(new ShopListener(this));
     }
 
-    protected override void DrawAllStates(UIBatcher batcher)
+    static TextButton CreateButton(string key)
     {
-        batcher.Draw(noticePicture, Rectangle, Colour);
-        batcher.Draw(actionPicture, Rectangle, Colour);
+        var button = new TextButton(Text.Key(key))
+        {
+            IsPrimary = true, Icon = "next", PromptAction = InputActionIds.UISubmit,
+            OnSubmit = static () => BookShop.Instance?.UseWaitingDoors(),
+        };
+        button.GetInChildren<ButtonPrompt>()!.ShowWhile(static () =>
+            !ControllerManager.IsUsingPointer && NavigatableBase.currentElement.Alive?.Object is DoorPrompt);
+        return button.ForPointerOnly();
     }
 
-    static NameText CreateLine(string key) => new(Text.Key(key)) { Colour = UIColours.Cream, WordWrap = false };
-
-    void Show(NameText line)
+    void Show(UIObject part)
     {
-        foreach (var other in GetAll<NameText>()) other.Active = other == line;
-        Picture = line == lastVisitorLine ? noticePicture : actionPicture;
+        foreach (var other in Children) other.Active = other == part;
         this.Unfold();
     }
 
-    void AskToOpen() => Show(openLine);
-    void AskToClose() => Show(closeLine);
+    void AskToOpen() => Show(openButton);
+    void AskToClose() => Show(closeButton);
 
     void Hide()
     {
@@ -58,8 +64,8 @@ sealed class DoorNotice : Image
         else if (day.currentState is LocationStateType.BeforeClosingPhase) Show(lastVisitorLine);
     }
 
-    /// <summary>Shows and hides the notice as the day goes on, and passes its clicks on to the doors.</summary>
-    sealed class ShopListener(DoorNotice notice) : Component, IClickHandler
+    /// <summary>Shows and hides the notice as the day goes on.</summary>
+    sealed class ShopListener(DoorNotice notice) : Component
     {
         readonly ScriptableEvent onBookshopOpened = CMSManager.Get<ScriptableEvent>("event_BookshopOpened");
 
@@ -79,11 +85,6 @@ sealed class DoorNotice : Image
             onBookshopOpened.RemoveListener(notice.Hide);
             BookShop.OnWaitingToBeClosed -= notice.AskToClose;
             BookShop.OnClickedAllDoorsToClose -= notice.Hide;
-        }
-
-        void IClickHandler.OnPointerClick(PointerEvent e)
-        {
-            if (e.Button is PointerButton.Left) BookShop.Instance?.UseWaitingDoors();
         }
     }
 }

@@ -29,11 +29,17 @@ public sealed class ShelfWrapBehaviour : ShelfNavigationBehavior
 {
     const int LevelCount = ShelfManager.MAX_HEIGHT + 1;
 
+    /// <summary>What gets the focus after the last position of all, or null to begin again with the first.</summary>
+    public NavigatableBase? after;
+
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
         if (data.origin?.Object.Get<Shelf>() is not { } shelf) return null;
 
         int sign = data.direction.X > 0 ? 1 : -1;
+        bool isLast = sign > 0 && !Enumerable.Range(0, shelf.Height).Any(height => GetShelvesAt(height).Any());
+        if (isLast && after is { IsNavigatableInParent: true }) return after;
+
         for (int levels = 1; levels <= LevelCount; levels++)
         {
             var candidates = GetShelvesAt(Mathg.Modulo(shelf.Height - sign * levels, LevelCount));

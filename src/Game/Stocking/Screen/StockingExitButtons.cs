@@ -13,6 +13,11 @@ public sealed class StockingScreenContinueButton : TextButton
         IsPrimary = true;
         Icon = "next";
         OnSubmit = StockingScreen.LoadLocation;
+
+        // On the shelves, the button that would submit puts a book there.
+        AddPrompt(InputActionIds.UISubmit).ShowWhile(
+            () => this.Navigatable.Selected && !ControllerManager.IsUsingPointer);
+        this.Navigatable.ignoresRepeatedSubmit = true;
         Add(new Tag(locationNameTarget)
         {
             Anchor = Anchors.TopRight, Pivot = new(1, 0.25f), Offset = new(-12, 0), IgnoresLayout = true,
