@@ -5,7 +5,7 @@ namespace Game.Tests;
 /// <summary>Looks for faults on screens as a player would meet them, and writes a line for each fault.</summary>
 sealed class ScreenInspector(TextWriter output)
 {
-    readonly IScreenCheck[] checks = [new TextCheck(), new FocusCheck(), new TabCheck()];
+    readonly IScreenCheck[] checks = [new TextCheck(), new SizeCheck(), new FocusCheck(), new TabCheck()];
 
     public int FaultCount { get; private set; }
 

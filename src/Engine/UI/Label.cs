@@ -32,6 +32,12 @@ public class Label : UIObject
     public static Func<string, Label, string>? CommonPreprocessor { get; set; }
 
     /// <summary>
+    /// Returns the smallest font size at which a label can be read. Its text is never drawn smaller, whatever size the
+    /// label asks for. Call <see cref="RefreshAll"/> when the answer changes.
+    /// </summary>
+    public static Func<Label, float>? FindReadableSize { get; set; }
+
+    /// <summary>
     /// The text that the label shows. A text with another localization key gets a new random <see cref="Variant"/>
     /// (alternative wording). Setting a text that reads the same as before keeps the cached layout.
     /// </summary>
@@ -77,8 +83,14 @@ public class Label : UIObject
     public FontWeight Weight { get; set => SetAndRefresh(ref field, value); }
     public float FontSize { get; set => SetAndRefresh(ref field, value); } = 28;
 
-    /// <summary>Lets a text that overflows its rectangle shrink down to this font size. Null never shrinks.</summary>
+    /// <summary>
+    /// Lets a text that overflows its rectangle, or would break a word, shrink down to this font size. Null never
+    /// shrinks.
+    /// </summary>
     public float? MinFontSize { get; set => SetAndRefresh(ref field, value); }
+
+    /// <summary>Whether the text is rather left out than cut off where there is no room for all of it.</summary>
+    public bool IsOptional { get; set => RedrawIfChanged(ref field, value); }
 
     /// <summary>Extra space between lines of text, in canvas units.</summary>
     public float LineSpacing { get; set => SetAndRefresh(ref field, value); }
@@ -136,13 +148,16 @@ public class Label : UIObject
     /// <summary>Whether the text is larger than the label's rectangle, even after shrinking.</summary>
     public bool IsOverflowing => !Fits(ShownLayout);
 
+    /// <summary>Whether there is no room for the text, which is optional.</summary>
+    public bool IsLeftOut => IsOptional && IsOverflowing;
+
     /// <summary>The text layout that is drawn: wrapped, and shrunk if it overflows and may shrink.</summary>
     public TextLayout ShownLayout
     {
         get
         {
             var fullSize = WrappedLayout;
-            if (MinFontSize is not { } minSize || Fits(fullSize)) return fullSize;
+            if (MinFontSize is not { } minSize || FitsWhole(fullSize)) return fullSize;
 
             var available = new Vector2(Width, Height);
             if (shrunkLayout is not null && shrunkForSize == available) return shrunkLayout;
@@ -152,7 +167,8 @@ public class Label : UIObject
             for (float size = FontSize - 1; ; size--)
             {
                 shrunkLayout = new(Characters, GetFontSettings(MathF.Max(size, minSize)), maxWidth);
-                if (size <= minSize || Fits(shrunkLayout)) return shrunkLayout;
+                bool isSmallest = size <= minSize || shrunkLayout.Settings.Size <= shrunkLayout.Settings.MinSize;
+                if (isSmallest || FitsWhole(shrunkLayout)) return shrunkLayout;
             }
         }
     }
@@ -236,6 +252,8 @@ public class Label : UIObject
 
     protected internal override void Draw(UIBatcher batcher)
     {
+        if (IsLeftOut) return;
+
         var layout = ShownLayout;
         var bounds = Rectangle;
         float top = TextRectangle.Top;
@@ -285,21 +303,28 @@ public class Label : UIObject
         return RichText.Escape(Text.Name);
     }
 
+    bool FitsWhole(TextLayout layout) => Fits(layout) && !layout.BreaksWord;
     bool Fits(TextLayout layout) => layout.Width <= Width + FitTolerance && layout.Height <= Height + FitTolerance;
 
     /// <summary>
-    /// Returns the font settings for a font size. If the label's font lacks a character, the whole text falls back to
-    /// the body font, with capitals of that size.
+    /// Returns the font settings for a font size, or for the smallest that can be read. If the label's font lacks a
+    /// character, the whole text falls back to the body font, with capitals of that size.
     /// </summary>
     FontSettings GetFontSettings(float size)
     {
+        float minSize = FindReadableSize?.Invoke(this) ?? 0;
+        if (Font is DisplayFont) minSize *= BodyFont.CapHeight;
+        size = MathF.Max(size, minSize);
+
         foreach (var character in Characters)
         {
             if (Font.HasGlyph(character.Char)) continue;
-            return new(BodyFont.Instance, size / BodyFont.CapHeight, FontWeight.ExtraBold, LineSpacing, LetterSpacing);
+            return new(
+                BodyFont.Instance, size / BodyFont.CapHeight, FontWeight.ExtraBold, LineSpacing, LetterSpacing,
+                minSize / BodyFont.CapHeight);
         }
 
-        return new(Font, size, Weight, LineSpacing, LetterSpacing);
+        return new(Font, size, Weight, LineSpacing, LetterSpacing, minSize);
     }
 
     void SetAndRefresh<T>(ref T setting, T value)

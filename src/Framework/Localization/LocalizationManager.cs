@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace Framework;
@@ -8,7 +9,7 @@ namespace Framework;
 /// Holds the current language, looks up its texts by key and switches languages. A switch loads the new language
 /// completely before replacing the old one, so a failed switch changes nothing.
 /// </summary>
-public static class LocalizationManager
+public static partial class LocalizationManager
 {
     const float FadeInSpeed = 15, FadeOutSpeed = 5;         // of the loading screen that hides a switch
 
@@ -156,7 +157,8 @@ public static class LocalizationManager
     /// <summary>
     /// Returns a title with soft hyphens only in words that may be too long for a line of their own.
     /// </summary>
-    public static string HyphenateTitle(string title) => Hyphenate(title, minToStart: 6, minToEnd: 4);
+    public static string HyphenateTitle(string title) =>
+        LongWord().Replace(title, static word => Hyphenate(word.Value, minToStart: 3, minToEnd: 2));
 
     /// <summary>Refreshes all labels and raises <see cref="onLanguageChanged"/>.</summary>
     public static void NotifyTextsChanged()
@@ -179,6 +181,9 @@ public static class LocalizationManager
         Clause.Translate = static key => Text.Key(key).GetFirstClean();
         InlinePicture.Register("Symbols", [new("icons/money")]);
     }
+
+    [GeneratedRegex(@"\p{L}{10,}")]
+    private static partial Regex LongWord();
 
     static void RefreshOnHotkey()
     {

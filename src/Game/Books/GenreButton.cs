@@ -21,7 +21,7 @@ public class GenreButton : PaperButton
         this.genre = genre;
         picture = $"kit/genre-{genre.ToLowerName()}";
         selectedPicture = $"{picture}-selected";
-        Size = new(396, 78);
+        Size = new(424, 78);
 
         Caption = new(Text.Key(genre.ToSpriteKey()))
         {
@@ -29,7 +29,7 @@ public class GenreButton : PaperButton
         };
         content = Add(new Row
         {
-            Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 10, Padding = new(42, 0, 14, Thickness),
+            Anchor = Anchors.Fill, Align = Anchors.Left, Spacing = 6, Padding = new(40, 0, 10, Thickness),
             Children =
             [
                 new Image("kit/roundel") { Size = new(60, 60), Children = [new GenreIcon(genre, size: 42)] },

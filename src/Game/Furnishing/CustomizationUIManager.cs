@@ -30,7 +30,11 @@ public sealed class CustomizationUIManager : LocalUIManager
         };
 
         // At the edge of the open door, where no slot of either side is.
-        var touchPlace = new UIObject("TouchPlace") { Offset = new(-540, 328), Size = new(152) };
+        var touchPlace = new UIObject("TouchPlace")
+        {
+            Offset = new(-540, 328), Size = new(152),
+            Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(-450, 262)))],
+        };
         Add(MarkerLayer);
         tray = Add(new FurnishingTray(this, exitButton, config, presetModeToggle));
         Add(new Ribbon(Text.Key("Furnish_Title"), leftPadding: Margin)

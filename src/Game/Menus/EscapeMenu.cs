@@ -50,7 +50,7 @@ public sealed class EscapeMenu : LocalUIManager
         Add(new UIObject
         {
             // In the large interface, today's sales would make the dialog as high as the screen.
-            Anchor = Anchors.Fill, Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(0.9f)))],
+            Anchor = Anchors.Fill, Components = [new LargeUIScale(0.9f)],
             Children = [dialog],
         });
     }

@@ -8,7 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class TutorialCard : Image
 {
-    const float NoteWidth = 500, NarrowWidth = 420;
+    /// <summary>The widths that a card can have, from the usual one to the least likely to fit.</summary>
+    public static readonly float[] Widths = [500, 420, 560, 640];
 
     readonly string textKey;
     readonly BodyText instruction = new() { FontSize = 26, Align = Anchors.Left };
@@ -18,7 +19,7 @@ public sealed class TutorialCard : Image
     {
         Note = note;
         textKey = note.textKey is "" ? note.step.name : note.textKey;
-        Width = NoteWidth;
+        Width = Widths[0];
         Active = false;
         IsHitTarget = false;
         Add(new Column
@@ -49,10 +50,10 @@ public sealed class TutorialCard : Image
     /// <summary>Whether the card's step is waiting to be completed.</summary>
     public bool IsWanted { get; private set; }
 
-    /// <summary>Gives the card its usual width or less, and the height that its text needs then.</summary>
-    public void SetNarrow(bool isNarrow)
+    /// <summary>Gives the card a width, and the height that its text needs then.</summary>
+    public void SetWidth(float width)
     {
-        Width = isNarrow ? NarrowWidth : NoteWidth;
+        Width = width;
         this.LayOut();
     }
 

@@ -117,21 +117,24 @@ public sealed class TutorialNoteLayer : UIObject
         UISounds.Play("sound_Popup", isMinor: true);
     }
 
-    /// <summary>Looks for room for a card, which becomes narrow where it has none at its usual width.</summary>
+    /// <summary>Looks for room for a card, which takes another width where it has none at its usual one.</summary>
     bool TryFindPlace(TutorialCard card, Rectangle reserved, out Rectangle place)
     {
-        liesOnPanel = false;
-        if (TryFindPlace(card, isNarrow: false, reserved, out place)) return true;
-        if (TryFindPlace(card, isNarrow: true, reserved, out place)) return true;
-
-        liesOnPanel = true;
-        return TryFindPlace(card, isNarrow: false, reserved, out place)
-            || TryFindPlace(card, isNarrow: true, reserved, out place);
+        place = default;
+        foreach (bool coversPanels in (ReadOnlySpan<bool>)[false, true])
+        {
+            liesOnPanel = coversPanels;
+            foreach (float width in TutorialCard.Widths)
+            {
+                if (TryFindPlace(card, width, reserved, out place)) return true;
+            }
+        }
+        return false;
     }
 
-    bool TryFindPlace(TutorialCard card, bool isNarrow, Rectangle reserved, out Rectangle place)
+    bool TryFindPlace(TutorialCard card, float width, Rectangle reserved, out Rectangle place)
     {
-        card.SetNarrow(isNarrow);
+        card.SetWidth(width);
         var near = target is null ? new(0, -Height / 2) : reserved.Centre;
         return space.TryFind(new(card.Width, card.Height), near, reserved, liesOnPanel, out place);
     }

@@ -143,6 +143,18 @@ public class ConditionalTextTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("de", "Hüpfkästchen", "Hüpf-käst-chen")]
+    [InlineData("de", "Kapellentag", "Kapel-len-tag")]
+    [InlineData("de", "Zwei Hustenbonbons", "Zwei Husten-bon-bons")]
+    [InlineData("de", "Fern am Hafen", "Fern am Hafen")]
+    [InlineData("en", "Small advertisement", "Small adver-tise-ment")]
+    public void A_title_breaks_only_long_words_and_tears_off_no_letter(string language, string title, string hyphenated)
+    {
+        SetLanguage(language);
+        Assert.Equal(hyphenated, LocalizationManager.HyphenateTitle(title).Replace(RichText.SoftHyphen, '-'));
+    }
+
     [Fact]
     public void A_label_can_be_hyphenated_in_its_own_way()
     {

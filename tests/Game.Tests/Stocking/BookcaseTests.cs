@@ -31,17 +31,21 @@ public sealed class BookcaseTests : StockingTest
         Assert.InRange(MathF.Max(filled.X, filled.Y), 0.85f, 1);
     }
 
-    [Fact]
-    public void Four_bookcases_are_larger_in_the_large_UI()
+    [Theory]
+    [InlineData(48, 0.93f)]
+    [InlineData(72, 1.02f)]
+    [InlineData(96, 1.02f)]
+    public void The_large_UI_hardly_takes_room_from_the_shelves_and_gives_more_to_a_long_row(int books, float minGrowth)
     {
-        TestShop.Stock((Genre.Crime, 96));
+        TestShop.Stock((Genre.Crime, books));
         SimulatedInput.ResizeWindow(new(1280, 720));
+        SettingID.SkipTutorial.TrySetValue(true);           // whose notes take room from the shelves
         Enter(SceneLoader.STOCKING_SCREEN_SCENE);
         float bookHeight = GetLevel()[0].GetViewportRect().Height;
 
         SettingID.UpscaleUI.TrySetValue(true);
-        game.Play(0.5f);
-        Assert.InRange(GetLevel()[0].GetViewportRect().Height, 1.02f * bookHeight, 2 * bookHeight);
+        Enter(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.InRange(GetLevel()[0].GetViewportRect().Height / bookHeight, minGrowth, 2);
     }
 
     [Fact]

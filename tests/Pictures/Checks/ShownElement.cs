@@ -32,7 +32,7 @@ sealed record ShownElement(UIObject Element, Rectangle Bounds, Rectangle Visible
 
     static void Add(UIObject element, Rectangle clip, List<ShownElement> shown)
     {
-        if (!element.Active || element.EffectiveAlpha < MinAlpha) return;
+        if (!element.Active || element.EffectiveAlpha < MinAlpha || element is Label { IsLeftOut: true }) return;
 
         if (element.ClipsChildren) clip = Intersect(clip, GetBounds(element, element.Rectangle));
         var bounds = GetBounds(element, element is Label label ? GetLetters(label) : element.Rectangle);

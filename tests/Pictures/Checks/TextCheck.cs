@@ -4,12 +4,11 @@ using Framework;
 namespace Game.Tests;
 
 /// <summary>
-/// Finds texts that are too small to read, cut off, out of their panel, or on top of each other, and controls that
-/// reach out of the screen.
+/// Finds texts that are cut off, out of their panel, or on top of each other, and controls that reach out of the
+/// screen.
 /// </summary>
 sealed class TextCheck : IScreenCheck
 {
-    const float MinTextSize = 16;           // pixels, in the large UI
     const float Tolerance = 2.5f;           // pixels; lines of text are a little higher than their letters
 
     public IEnumerable<string> FindFaults(GameHost game, SimulatedGamepad gamepad)
@@ -30,10 +29,6 @@ sealed class TextCheck : IScreenCheck
         foreach (var (i, text, label) in texts)
         {
             string name = $"'{label.ShownText}'";
-            float size = GetSmallestSize(label) * text.PixelsPerUnit;
-            if (SettingID.UpscaleUI.GetValue(false) && size < MinTextSize - 0.1f && !IsGrowing(game, text))
-                yield return $"{name} is only {size:0.0} pixels high";
-
             if (!IsScrolled(text) && !Contains(text.Visible, text.Bounds)) yield return $"{name} is cut off";
             if (label.ShownLayout.BreaksWord) yield return $"{name} has a word that breaks without a hyphen";
 
@@ -60,32 +55,6 @@ sealed class TextCheck : IScreenCheck
             }
         }
     }
-
-    /// <summary>Returns whether a text is still on its way to its full size.</summary>
-    static bool IsGrowing(GameHost game, ShownElement text)
-    {
-        game.Play(game.FrameSeconds);
-        return ShownElement.MeasureUnit(text.Element) > text.PixelsPerUnit;
-    }
-
-    /// <summary>
-    /// Returns the size of a label's smallest letters in its own units, with those on the glyphs of keys.
-    /// </summary>
-    static float GetSmallestSize(Label label)
-    {
-        var layout = label.ShownLayout;
-        float size = layout.Glyphs.Where(static glyph => !glyph.Character.Style.IsSuperscript)
-            .Where(static glyph => glyph.Character.Char > ' ')
-            .Select(GetLetterSize)
-            .DefaultIfEmpty(float.PositiveInfinity)
-            .Min();
-
-        // The size of the display font is the height of its capitals.
-        return layout.Settings.Font is DisplayFont ? size / BodyFont.CapHeight : size;
-    }
-
-    static float GetLetterSize(PlacedGlyph glyph) =>
-        glyph.Character.Picture is { Caption.Length: > 0 } ? InlinePicture.GetCaptionSize(glyph.Size) : glyph.Size;
 
     /// <summary>
     /// Returns whether a label shows only the glyph of a button, which may hang over the edge of a control.

@@ -25,7 +25,7 @@ sealed class ButtonGlyphSheet : Canvas
         Order = 1000;
         Add(new Modal());
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover });
-        Add(page);
+        Add(new ScreenSheet("Sheet") { Children = [page] });
         foreach (var marks in Enum.GetValues<GamepadMarks>())
             AddRow($"{marks}", padElements.Select(element => InputIconManager.GetRichText(marks, element)));
 

@@ -16,7 +16,7 @@ static class CreditsPictures
 
         for (int i = 1; i <= Pictures; i++)
         {
-            scroller.ScrollBy(length / (Pictures + 1));
+            scroller.ScrollBy(length / (Pictures + 2));
             album.Take($"Credits-{i}", after: 0.3f);
         }
     }

@@ -14,7 +14,7 @@ sealed class UIKitSheet : Canvas
         Order = 1000;
         Add(new Modal());
         Add(new Image("desk") { Anchor = Anchors.Fill, Fit = Fit.Cover });
-        Add(page);
+        Add(new ScreenSheet("Sheet") { Children = [page] });
         AddButtons();
         AddChoices();
         AddLists();
@@ -131,8 +131,8 @@ sealed class UIKitSheet : Canvas
         }
 
         var tooltip = new TooltipCard();
-        tooltip.Show(new SampleTooltip());
         Put(1144, 544, tooltip);
+        tooltip.Show(new SampleTooltip());
         Put(920, 668, new HudPlate(new SmallText(Plain("hud plate"))) { Width = 198 });
     }
 

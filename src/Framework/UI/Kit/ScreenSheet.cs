@@ -9,6 +9,9 @@ namespace Framework;
 /// </summary>
 public class ScreenSheet : UIObject
 {
+    /// <summary>How much the sheet shrinks in the large UI, whose canvas is 1600 units wide.</summary>
+    public const float LargeUIScale = 1600 / 1920f;
+
     static readonly Vector2 screenSize = new(1920, 1080);
 
     public ScreenSheet(string name) : base(name)

@@ -12,9 +12,7 @@ public abstract class UIManager : Canvas
     const float FadeSeconds = 0.25f;
     const float HideSeconds = 0.2f;
 
-    /// <summary>
-    /// The reference resolution of the large UI. In a window of 1280 by 720, its smallest letters are 16 pixels high.
-    /// </summary>
+    /// <summary>The reference resolution of the large UI. <see cref="LargeText"/> keeps its letters readable.</summary>
     static readonly Vector2 largeUIResolution = new(1600, 900);
 
     static UIManager? instance;
@@ -29,6 +27,7 @@ public abstract class UIManager : Canvas
         Add(scaler);
         Add(ObjectAdjuster.ForMobileUI(
             new SetCanvasScalerReferenceResolution(largeUIResolution), new EventOnUndo(scaler.Refresh)));
+        LargeText.Setup();
         Add(new NavigatableControllerGlobal());
         Add(new NavigationBehaviourExecuter(new ScriptableNavigationBehaviour
         {

@@ -25,6 +25,7 @@ public sealed class AttributeFilterToggle : Tab
         Content.Add(boostText).Add(new BoostablePropertyInspector(attribute, boostText));
 
         Add(badge);
+        badge.Number.LargeFontSize = 32;            // the large UI has to shrink the row of tabs
         tooltip = new(attribute);
         Add(tooltip);
         Add(new ChangeListener(this));

@@ -13,9 +13,13 @@ public sealed class FavouriteGenres : Panel
         Kind = PanelKind.Inset;
         Add(new NameText(Text.Key("Journal_Looks_For"))
         {
-            Anchor = Anchors.TopLeft, Offset = new(24, -16), FontSize = 26, LargeFontSize = 30, WordWrap = false,
+            Anchor = Anchors.TopLeft, Offset = new(24, -16), FontSize = 26, WordWrap = false,
         });
-        Add(new Row { Anchor = Anchors.Bottom, Offset = new(0, 14), Spacing = 36, Children = favourites });
+        Add(new Row
+        {
+            Anchor = Anchors.Bottom, Offset = new(0, 14), Spacing = 36, Children = favourites,
+            Components = [ObjectAdjuster.ForMobileUI(new SetLayoutGroupSpacing(12))],
+        });
     }
 
     public void Show(Character character)

@@ -47,7 +47,7 @@ public sealed class LocationPage : JournalPage
                 {
                     LargeFontSize = 33, Components = [new LocalizedConditionalTextComponent()],
                 },
-                new SmallText(Text.Key($"{location.name}_Busy")) { LargeFontSize = 28 },
+                new SmallText(Text.Key($"{location.name}_Busy")),
             ],
         }, 0, 644);
         PlaceLeft(CreateInset("Journal_Best_Sellers", BestSellersWidth, CreateBestSellerRow()), 0, 824);
@@ -89,7 +89,7 @@ public sealed class LocationPage : JournalPage
                 Anchor = Anchors.Fill, Align = Anchors.TopLeft, Padding = new(InsetMargin, 16), Spacing = 4,
                 Children =
                 [
-                    new NameText(Text.Key(headingKey)) { FontSize = 26, LargeFontSize = 30, WordWrap = false }, content,
+                    new NameText(Text.Key(headingKey)) { FontSize = 26, WordWrap = false }, content,
                 ],
             },
         ],

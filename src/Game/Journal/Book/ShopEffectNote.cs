@@ -6,7 +6,10 @@ namespace Game;
 /// <summary>A note on what a character does for the shop's sales while visiting it.</summary>
 public sealed class ShopEffectNote : Panel
 {
-    readonly SmallText comment = new() { LargeFontSize = 28 };
+    readonly SmallText comment = new()
+    {
+        Components = [ObjectAdjuster.ForMobileUI(new SetFontSpacingLine(-7))],
+    };
     readonly Row boosts = new() { Grow = 1, Spacing = 20, Align = Anchors.Centre };
 
     public ShopEffectNote() : base("Shop effect")
@@ -15,9 +18,10 @@ public sealed class ShopEffectNote : Panel
         Add(new Column
         {
             Anchor = Anchors.Fill, Align = Anchors.StretchTop, Padding = new(24, 16), Spacing = 4,
+            Components = [ObjectAdjuster.ForMobileUI(new SetLayoutGroupPadding(new(18, 12)))],
             Children =
             [
-                new NameText(Text.Key("Journal_While_In_Shop")) { FontSize = 26, LargeFontSize = 30 }, comment, boosts,
+                new NameText(Text.Key("Journal_While_In_Shop")) { FontSize = 26 }, comment, boosts,
             ],
         });
     }
@@ -45,8 +49,9 @@ public sealed class ShopEffectNote : Panel
         };
         var name = new SmallText(Text.Computed(boost.Property.GetName))
         {
-            FontSize = isAlone ? 25 : 21, LargeFontSize = isAlone ? 28 : 24, Colour = UIColours.Ink, WordWrap = false,
+            FontSize = isAlone ? 25 : 21, Colour = UIColours.Ink, WordWrap = false,
         };
+        if (!isAlone) name.Add(ObjectAdjuster.ForMobileUI(new SetEnabled(false)));          // the icon says it too
         UIObject[] figures = isAlone
             ? [new Row { Spacing = 16, Align = Anchors.Centre, Children = [icon, value] }]
             : [icon, value];

@@ -7,7 +7,7 @@ namespace Game;
 public sealed class CharacterCalendarDisplay : Column
 {
     readonly Image image;
-    readonly SmallText text = new() { LargeFontSize = 29, WordWrap = false };
+    readonly SmallText text = new() { WordWrap = false };
     readonly Tooltip tooltip = new();
 
     public CharacterCalendarDisplay()
@@ -31,7 +31,7 @@ public sealed class EventCalendarDisplay : Row
 {
     readonly Image image = new() { Size = new(72, 72), IsHitTarget = false };
     readonly NameText text = new() { LargeFontSize = 35 };
-    readonly SmallText tooltip = new() { LargeFontSize = 28 };
+    readonly SmallText tooltip = new();
 
     public EventCalendarDisplay()
     {

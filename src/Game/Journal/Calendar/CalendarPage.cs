@@ -72,7 +72,7 @@ public sealed class CalendarPage : JournalPage
 
     static SmallText CreateWeekday(Date.WeekdayEnum weekday) => new(Text.Key($"{weekday}_Short"))
     {
-        Size = new(94, 36), Align = Anchors.Centre, Weight = FontWeight.Bold, WordWrap = false, LargeFontSize = 29,
+        Size = new(94, 36), Align = Anchors.Centre, Weight = FontWeight.Bold, WordWrap = false,
         Colour = weekday < Date.WeekdayEnum.Saturday ? UIColours.SoftInk : UIColours.Warning,
     };
 
@@ -120,7 +120,7 @@ public sealed class CalendarPage : JournalPage
         Align = Anchors.StretchTop, Spacing = 8,
         Children =
         [
-            new NameText(Text.Key(headingKey)) { FontSize = 26, LargeFontSize = 30, Colour = UIColours.SoftInk },
+            new NameText(Text.Key(headingKey)) { FontSize = 26, Colour = UIColours.SoftInk },
             content,
         ],
     };

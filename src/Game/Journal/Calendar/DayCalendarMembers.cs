@@ -15,7 +15,7 @@ public sealed class InspectedDayCalendarMember() : Title(size: 36), ICalendarMem
 public sealed class CalendarWeatherMember : Row, ICalendarMember
 {
     readonly WeatherDisplayElement display =
-        new(new SmallText { LargeFontSize = 30, WordWrap = false }, "Weather_*", iconSize: 52);
+        new(new SmallText { WordWrap = false }, "Weather_*", iconSize: 52);
 
     public CalendarWeatherMember() => Add(display);
 

@@ -35,7 +35,7 @@ public sealed class CluesPage : JournalPage
 
     readonly Clue[] clues;
     readonly CluePlace[] places;
-    readonly NameText count = new() { FontSize = 27, LargeFontSize = 31, Colour = UIColours.SoftInk };
+    readonly NameText count = new() { FontSize = 27, Colour = UIColours.SoftInk };
 
     readonly Image picture = new()
     {
@@ -43,7 +43,7 @@ public sealed class CluesPage : JournalPage
     };
 
     readonly BodyText description = new() { FontSize = 32, LargeFontSize = 38 };
-    readonly SmallText date = new() { FontSize = 27, LargeFontSize = 31 };
+    readonly SmallText date = new() { FontSize = 27 };
     Clue? shownClue;
 
     public CluesPage(CluesPageTemplate template) : base(template)

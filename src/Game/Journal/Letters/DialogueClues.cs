@@ -41,7 +41,7 @@ public sealed class DialogueClues : ScreenSheet
                 new Column
                 {
                     Anchor = Anchors.Fill, Padding = new(Margin), Spacing = 8, Align = Anchors.StretchTop,
-                    Children = [picture, new BodyText(clue.description) { FontSize = 25, LargeFontSize = 30 }],
+                    Children = [picture, new BodyText(clue.description) { FontSize = 25 }],
                 },
             ],
         };

@@ -8,7 +8,7 @@ sealed class LetterRow : ListRow
 {
     readonly Image stamp = new() { Size = new(76, 76), IsHitTarget = false };
     readonly NameText title = new() { MinFontSize = 26, LargeFontSize = 34, WordWrap = false };
-    readonly SmallText date = new() { LargeFontSize = 29 };
+    readonly SmallText date = new();
 
     /// <param name="focused">Called when the row of a letter gets the focus.</param>
     public LetterRow(Action<Letter> focused)

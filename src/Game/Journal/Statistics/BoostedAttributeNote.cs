@@ -14,7 +14,7 @@ public sealed class BoostedAttributeNote : Panel
     readonly Image icon = new() { Size = new(46, 46), IsHitTarget = false };
     readonly NameText title = new() { LargeFontSize = 35, WordWrap = false };
     readonly NumberText value = new() { FontSize = 30, LargeFontSize = 35, WordWrap = false };
-    readonly SmallText explanation = new() { LargeFontSize = 30 };
+    readonly SmallText explanation = new();
     readonly Grid causes = new() { Columns = 2, CellSize = new(318, 36), Spacing = 8, Align = Anchors.TopLeft };
     readonly PoolProvider<Row> causeRows;
 
@@ -29,9 +29,9 @@ public sealed class BoostedAttributeNote : Panel
             [
                 new NumberText
                 {
-                    FontSize = 25, LargeFontSize = 28, Width = 80, Align = Anchors.Right, WordWrap = false,
+                    FontSize = 25, Width = 80, Align = Anchors.Right, WordWrap = false,
                 },
-                new SmallText { LargeFontSize = 28, Colour = UIColours.Ink, WordWrap = false },
+                new SmallText { Colour = UIColours.Ink, WordWrap = false },
             ],
         });
         Add(new Column

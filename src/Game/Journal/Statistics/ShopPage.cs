@@ -28,7 +28,7 @@ public sealed class ShopPage : JournalPage
         Children =
         [
             new ButtonPrompt(InputActionIds.UISubmit),
-            new SmallText(Text.Key("Journal_Explain_Things")) { LargeFontSize = 30, WordWrap = false },
+            new SmallText(Text.Key("Journal_Explain_Things")) { WordWrap = false },
         ],
     };
 

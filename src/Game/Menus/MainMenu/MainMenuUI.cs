@@ -12,9 +12,6 @@ public sealed class MainMenuUI : LocalUIManager
     const float SlotsTop = 218;         // below the top of the page
     const float ButtonSpacing = 12, ButtonWidth = (PageWidth - ButtonSpacing) / 2, ButtonHeight = 64;
 
-    // The large UI has no room for a larger page, so the letters grow on it.
-    const float LargePageScale = 0.84f, LargeFontSize = 31;
-
     readonly List<SaveSlotDisplay> saveSlotDisplays = [];
 
     public MainMenuUI() : base("MainMenu")
@@ -52,8 +49,8 @@ public sealed class MainMenuUI : LocalUIManager
                     Anchor = Anchors.Right, Align = Anchors.Right,
                     Children =
                     [
-                        new UserNameDisplay { Colour = UIColours.Kraft, LargeFontSize = LargeFontSize },
-                        new VersionDisplay { Colour = UIColours.Kraft, LargeFontSize = LargeFontSize },
+                        new UserNameDisplay { Colour = UIColours.Kraft },
+                        new VersionDisplay { Colour = UIColours.Kraft },
                     ],
                 },
             ],
@@ -63,7 +60,7 @@ public sealed class MainMenuUI : LocalUIManager
         Add(new UIObject
         {
             Anchor = Anchors.Left, Offset = new(88, 20), Size = new(PageWidth, 940),
-            Components = [ObjectAdjuster.ForMobileUI(new SetScale(new(LargePageScale)))],
+            Components = [new LargeUIScale(0.84f)],
             Children =
             [
                 new CardTitle(Text.Plain(GameDefinition.Current.Name), 108) { Anchor = Anchors.TopLeft },
@@ -77,6 +74,7 @@ public sealed class MainMenuUI : LocalUIManager
                 new SharingDisplay
                 {
                     Anchor = Anchors.BottomRight, Offset = new(0, -66), Width = ButtonWidth, Align = Anchors.Right,
+                    Components = [ObjectAdjuster.ForMobileUI(new SetRectWidth(520), new SetAnchoredPositionY(-84))],
                 },
                 new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -66) },
             ],
@@ -93,7 +91,7 @@ public sealed class MainMenuUI : LocalUIManager
 
     static TextButton CreateButton(string text, string icon, Action onSubmit) => new(Text.Key(text))
     {
-        Icon = icon, IsCompact = true, LargeFontSize = LargeFontSize, OnSubmit = onSubmit,
+        Icon = icon, IsCompact = true, OnSubmit = onSubmit,
         Navigatable =
         {
             InteractionInfo = new() { CancelVerb = Text.None },
@@ -107,7 +105,6 @@ public sealed class MainMenuUI : LocalUIManager
         var button = BugReportScreen.CreateButton(isCompact: true);
         button.Anchor = Anchors.Left;
         button.Size = new(ButtonWidth, ButtonHeight);
-        button.LargeFontSize = LargeFontSize;
         button.Navigatable.InteractionInfo = new() { CancelVerb = Text.None };
         button.Navigatable.moveBehavior = new GetNextDirection { wrapAround = false };
         return button;

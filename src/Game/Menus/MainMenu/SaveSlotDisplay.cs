@@ -15,15 +15,15 @@ public sealed class SaveSlotDisplay : UIObject
     readonly UIObject saveContent;
     readonly Image seasonIcon = new() { Size = new(42, 42) };
     readonly Title currentDate = new() { MinFontSize = 26 };
-    readonly BodyText totalTimePlayed = new() { FontSize = 26, LargeFontSize = 31 };
-    readonly SmallText lastPlayed = new() { FontSize = 24, LargeFontSize = 29 };
+    readonly BodyText totalTimePlayed = new() { FontSize = 26 };
+    readonly SmallText lastPlayed = new() { FontSize = 24 };
     readonly RoundButton deleteButton;
 
     // Shown for an empty slot.
     readonly UIObject emptyContent;
     readonly Image plusIcon = new() { Anchor = Anchors.Left, Offset = new(32, 0), Size = new(50, 50) };
     readonly Title emptyTitle = new(Text.Key("Menu_New_Title"));
-    readonly SmallText emptyDescription = new() { LargeFontSize = 29 };
+    readonly SmallText emptyDescription = new();
 
     readonly SlotButton slotButton;
     GameSave? shownSave;

@@ -29,7 +29,7 @@ public sealed class SettingRow : ListRow
                 CreateLabel(new SmallText(Text.Key($"{setting}_Line")), largeSize: 30),
             ],
         });
-        Content.Add(resetButton);
+        Content.Add(new UIObject { Size = new(ButtonSize), Children = [resetButton] });        // whether it shows or not
         foreach (var control in controls) Content.Add(control);
 
         this.Navigatable.onVariableAction.onTriggered = () => ResetButton.HandleSubmitInput(ignoreMouse: true);

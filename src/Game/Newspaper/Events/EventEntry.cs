@@ -19,10 +19,11 @@ public sealed class EventEntry : Image
                 new NameText(scheduledEvent.body)
                 {
                     Align = Anchors.Left, FontSize = 20, MinFontSize = 15, LineSpacing = -4, Grow = 1,
-                    Components = [ObjectAdjuster.ForMobileUI(new SetMinMaxFontSize(24, 24))],
+                    Hyphenator = LocalizationManager.HyphenateTitle,
                 },
             ],
         });
+        Add(ObjectAdjuster.ForMobileUI(new SetRectWidth(EventSlotElement.LargeUIWidth)));
         if (!scheduledEvent.tooltip.IsKeyNullOrEmpty) Add(Tooltip = new(scheduledEvent));
     }
 

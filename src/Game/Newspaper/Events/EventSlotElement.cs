@@ -7,23 +7,23 @@ namespace Game;
 /// <summary>
 /// The scheduled events of one of the coming days. There is room for one; of several, each is shown in turn.
 /// </summary>
-public sealed class EventSlotElement : UIObject
+public sealed class EventSlotElement : Column
 {
-    public const float WIDTH_PER_EVENT_ENTRY = 165;
+    public const float WIDTH_PER_EVENT_ENTRY = 165, LargeUIWidth = 224;
 
     /// <summary>The free space between the texts of two days.</summary>
     public const float TextMargin = 20;
 
-    const float HeadingHeight = 30, EntryHeight = 64;
+    const float EntryHeight = 64, LargeUIEntryHeight = 80;
     const float MoveSeconds = 0.75f, MinSecondsBetweenMoves = 0.3f;
     const float BounceStrength = 0.02f;
 
     readonly int dateOffset;
-    readonly NameText dateText = new() { Anchor = Anchors.StretchTop, FontSize = 21, LargeFontSize = 24 };
+    readonly NameText dateText = new() { FontSize = 21 };
     readonly SmallText noEntryText = new(Text.Key("Newspaper_No_Event"))
     {
         Anchor = Anchors.Fill, Size = new(-TextMargin, 0), Pivot = new(0, 0.5f), Align = Anchors.Left,
-        FontSize = 21, LargeFontSize = 24, LineSpacing = -4,
+        FontSize = 21, LineSpacing = -4,
     };
 
     readonly Row elementRoot = new("Entries") { Anchor = Anchors.StretchLeft, Align = Anchors.StretchLeft };
@@ -36,13 +36,15 @@ public sealed class EventSlotElement : UIObject
     {
         this.dateOffset = dateOffset;
         autoAdvanceCondition = new() { condition = new EventSlotMoreThanOneEntry(this) };
-        Size = new(WIDTH_PER_EVENT_ENTRY, HeadingHeight + EntryHeight);
+        Width = WIDTH_PER_EVENT_ENTRY;
+        Align = Anchors.StretchTop;
         Add(dateText);
         Add(new UIObject
         {
-            Anchor = Anchors.StretchBottom, Height = EntryHeight, ClipsChildren = true,
-            Children = [noEntryText, elementRoot],
+            Height = EntryHeight, ClipsChildren = true, Children = [noEntryText, elementRoot],
+            Components = [ObjectAdjuster.ForMobileUI(new SetRectHeight(LargeUIEntryHeight))],
         });
+        Add(ObjectAdjuster.ForMobileUI(new SetRectWidth(LargeUIWidth)));
         Add(new AutoAdvance(this));
     }
 
@@ -89,7 +91,7 @@ public sealed class EventSlotElement : UIObject
 
         if (isMoving) _tween!.Finish();
         _tween = Tween.Run(
-            elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-WIDTH_PER_EVENT_ENTRY * progress, 0),
+            elementRoot, MoveSeconds, progress => elementRoot.Offset = new(-Width * progress, 0),
             done: ShowNextEntry);
     }
 

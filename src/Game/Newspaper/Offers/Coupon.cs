@@ -11,6 +11,7 @@ namespace Game;
 public sealed class Coupon : UIObject
 {
     const float Margin = 14, TextLeft = 140, TextTop = 14;
+    const float LargeUIMargin = 8, LargeUITextLeft = 118;
     const float SoldTitleAlpha = 0.5f;
     const float soldDelay = 1, StampSeconds = 0.1f, NewFadeSeconds = 0.5f;
     const float PunchStrength = 0.15f, PunchSeconds = 0.3f;
@@ -27,6 +28,7 @@ public sealed class Coupon : UIObject
     readonly UIObject purchasableObjectAnchor = new()
     {
         Anchor = Anchors.TopLeft, Offset = new(22, -34), Size = new(106, 106),
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(14, -34)), new SetScale(new(0.86f)))],
     };
 
     readonly Label titleText = new NameText
@@ -34,7 +36,10 @@ public sealed class Coupon : UIObject
         Name = "Title", FontSize = 27, LineSpacing = -6, Hyphenator = LocalizationManager.HyphenateTitle,
     };
 
-    readonly Label bodyText = new SmallText { Name = "Body", FontSize = 24, LineSpacing = -4 };
+    readonly Label bodyText = new SmallText
+    {
+        Name = "Body", Height = 0, Grow = 1, FontSize = 24, LineSpacing = -4, IsOptional = true,
+    };
 
     readonly Label currentPriceText = new NumberText
     {
@@ -44,28 +49,37 @@ public sealed class Coupon : UIObject
     readonly Label previousPriceText = new SmallText
     {
         Name = "PreviousPrice", Offset = new(20, 14), FontSize = 24, WordWrap = false,
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(20))],
     };
 
     readonly Label dateText = new SmallText
     {
         Name = "Date", Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(TextLeft / 2 - 3, -6),
         FontSize = 24, WordWrap = false,
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionX(LargeUITextLeft / 2))],
     };
 
     readonly UIObject newGroup = new NewBadge(Text.Key("New"))
     {
         // On the left, where the date of an older offer stands: a long title needs the whole width.
         Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = new(50, -18),
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(38, -10)))],
     };
 
     readonly Image soldGroup = new("kit/stamp")
     {
         Anchor = Anchors.Right, Offset = new(-20, -12), Size = new(168, 168), LocalAngles = new(0, 0, 11),
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(-34))],
     };
 
     readonly Image priceTag = new("kit/price-tag")
     {
         Anchor = Anchors.BottomLeft, Offset = new(6, 8), Size = new(128, 64),
+        Components =
+        [
+            ObjectAdjuster.ForMobileUI(
+                new SetAnchoredPosition(new(0, 6)), new SetRectWidth(116), new SetRectHeight(82)),
+        ],
     };
 
     PurchasableObjectInstance? shownOffer;
@@ -90,8 +104,14 @@ public sealed class Coupon : UIObject
         unlockedRoot.Add(new Column
         {
             Name = "Texts", Anchor = Anchors.TopLeft, Offset = new(TextLeft, -TextTop),
-            Width = CouponSize.X - TextLeft - Margin, Align = Anchors.StretchTop,
+            Size = new(CouponSize.X - TextLeft - Margin, TextHeight), Align = Anchors.StretchTop,
             Children = [titleText, bodyText],
+            Components =
+            [
+                ObjectAdjuster.ForMobileUI(
+                    new SetAnchoredPositionX(LargeUITextLeft),
+                    new SetRectWidth(CouponSize.X - LargeUITextLeft - LargeUIMargin)),
+            ],
         });
         currentPriceText.Add(new DynamicFontColor(new ConditionalColor
         {
@@ -131,7 +151,6 @@ public sealed class Coupon : UIObject
     public static Label CreateEmptyText(Text text) => new FillerText(text)
     {
         Anchor = Anchors.Fill, Size = new(-64, -48), Align = Anchors.Centre, FontSize = 24,
-        LargeFontSize = 28,
     };
 
     /// <summary>Shows an offer as it is now.</summary>

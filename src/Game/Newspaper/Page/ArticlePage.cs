@@ -9,10 +9,11 @@ namespace Game;
 /// </summary>
 public sealed class ArticlePage : Column
 {
+    const string WeatherName = "Weather_*", Forecast = "Weather_*_Forecast";
     const int EventDays = 4;                // from today on
+    const float LargeUILineSpacing = -7;
     const float HeadlineSize = 46, HeadlineSizeBesideEngraving = 32;
     const float MaxScale = 1.2f, MinScale = 0.75f, ScaleStep = 0.05f;
-    const float LargeUISize = 28, MinLargeUISize = 24;      // the second only for the longest articles
 
     readonly Image engraving = new() { Size = new(280, 165), IsHitTarget = false };
     readonly Title headline = new() { WordWrap = true };
@@ -21,6 +22,7 @@ public sealed class ArticlePage : Column
     readonly SmallText author = new() { Align = Anchors.TopRight };
     readonly Title columnHeading = new() { WordWrap = true };
     readonly BodyText column = new();
+    readonly Column sideArticle;
     readonly UIObject freeSpace = new() { Grow = 1 };
     readonly EventSlotElement[] days =
         [.. Enumerable.Range(0, EventDays).Select(static day => new EventSlotElement(day))];
@@ -31,15 +33,17 @@ public sealed class ArticlePage : Column
         Align = Anchors.StretchTop;
         Spacing = 12;
 
+        sideArticle = CreateColumn(columnHeading, column);
         Add(CreateRow(engraving, CreateColumn(headline, subheading)));
         Add(CreateColumn(article, author));
         Add(freeSpace);
         Add(CreateRule());
-        Add(CreateRow(CreateColumn(columnHeading, column), CreateForecast()));
+        Add(CreateRow(sideArticle, CreateForecast()));
         calendar = Add(new Column
         {
             Align = Anchors.StretchTop, Spacing = Spacing, Children = [CreateRule(), new Row { Children = days }],
         });
+        days[^1].Add(ObjectAdjuster.ForMobileUI(new SetEnabled(false)));
         Add(new EventDisplay(days));
 
         Add(new ArticleDisplayManager(
@@ -51,12 +55,14 @@ public sealed class ArticlePage : Column
         {
             onPrinted = ShowEngraving,
         });
+        foreach (var text in (Label[])[article, column])
+            text.Add(ObjectAdjuster.ForMobileUI(new SetFontSpacingLine(LargeUILineSpacing)));
         Add(ObjectAdjuster.ForMobileUI(new EventOnDo(FitOnPage), new EventOnUndo(FitOnPage)));
     }
 
     /// <summary>Today's weather, for the head of the newspaper.</summary>
     public WeatherDisplayElement TodaysWeather { get; } =
-        new(new NameText { FontSize = 25, LargeFontSize = 28 }, "Weather_*", iconSize: 40);
+        new(new NameText { FontSize = 25 }, WeatherName, iconSize: 40);
 
     /// <summary>The height that the texts leave empty.</summary>
     public float FreeHeight => freeSpace.Height;
@@ -78,13 +84,19 @@ public sealed class ArticlePage : Column
 
     UIObject CreateForecast()
     {
-        var heading = new NameText(Text.Key("Newspaper_Tomorrow")) { FontSize = 25, LargeFontSize = 28 };
-        var text = new SmallText { FontSize = 21, LargeFontSize = 24, Grow = 1 };
-        var forecast = new WeatherDisplayElement(text, "Weather_*_Forecast", 52);
+        var heading = new NameText(Text.Key("Newspaper_Tomorrow")) { FontSize = 25 };
+        var forecast = new WeatherDisplayElement(new SmallText { FontSize = 21, Grow = 1 }, Forecast, iconSize: 52);
         Add(new WeatherDisplay(TodaysWeather, forecast));
         return new Panel
         {
             Kind = PanelKind.Inset, Width = 250,
+            Components =
+            [
+                ObjectAdjuster.ForMobileUI(
+                    new SetRectWidth(210),
+                    new EventOnDo(() => forecast.KeyFormat = WeatherName),
+                    new EventOnUndo(() => forecast.KeyFormat = Forecast)),
+            ],
             Children =
             [
                 new Column
@@ -103,41 +115,40 @@ public sealed class ArticlePage : Column
     }
 
     /// <summary>
-    /// Sets the texts in the largest type for which there is room. A calendar without events, and then the engraving,
-    /// give way to texts that do not fit in the smallest type.
+    /// Sets the texts in the largest type for which there is room. If they do not even fit in the smallest, one part
+    /// after the other gives way to them.
     /// </summary>
     void FitOnPage()
     {
-        calendar.Active = true;
+        bool hasEvents = Array.Exists(days, static day => !day.hasNoEntry);
+        UIObject[] parts = hasEvents
+            ? [author, engraving, calendar, sideArticle]
+            : [calendar, author, engraving, sideArticle];
+        foreach (var part in parts) part.Active = true;
         engraving.Active = engraving.Picture is not null;
-        if (TryFitTexts(LargeUISize)) return;
 
-        calendar.Active = Array.Exists(days, static day => !day.hasNoEntry);
-        if (TryFitTexts(LargeUISize)) return;
-
-        engraving.Active = false;
-        if (!TryFitTexts(LargeUISize)) TryFitTexts(MinLargeUISize);
+        int left = 0;
+        while (!TryFitTexts() && left < parts.Length) parts[left++].Active = false;
     }
 
-    bool TryFitTexts(float minLargeUISize)
+    bool TryFitTexts()
     {
         for (float scale = MaxScale; scale >= MinScale; scale -= ScaleStep)
         {
-            SetTextSizes(scale, minLargeUISize);
+            SetTextSizes(scale);
             LayOut();
             if (!IsOverflowing) return true;
         }
         return false;
     }
 
-    void SetTextSizes(float scale, float minLargeUISize)
+    void SetTextSizes(float scale)
     {
-        float minSize = SettingID.UpscaleUI.GetValue(false) ? minLargeUISize : 0;
         headline.FontSize = scale * (engraving.Active ? HeadlineSizeBesideEngraving : HeadlineSize);
-        subheading.FontSize = MathF.Max(minSize, scale * 26);
-        article.FontSize = MathF.Max(minSize, scale * 28);
-        author.FontSize = MathF.Max(minSize, scale * 24);
+        subheading.FontSize = scale * 26;
+        article.FontSize = scale * 28;
+        author.FontSize = scale * 24;
         columnHeading.FontSize = scale * 25;
-        column.FontSize = MathF.Max(minSize, scale * 25);
+        column.FontSize = scale * 25;
     }
 }

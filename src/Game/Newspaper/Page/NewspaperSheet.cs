@@ -32,9 +32,10 @@ public sealed class NewspaperSheet : ScreenSheet
         Place(folder.backgroundUnFolded, 62, 20);
         Add(folder.foregroundFolded);
         Add(folder.foregroundUnFolded);
-        var date = new NameText { FontSize = 25, LargeFontSize = 28, Components = [new NewspaperDateDisplay()] };
+        var date = new NameText { FontSize = 25, Components = [new NewspaperDateDisplay()] };
         Place(date, LeftEdge, HeadLine);
-        Place(articles.TodaysWeather, 516, HeadLine - 4);
+        Place(articles.TodaysWeather, 480, HeadLine - 4);
+        articles.TodaysWeather.Add(ObjectAdjuster.ForMobileUI(new SetAnchoredPositionX(560)));
         Place(articles, LeftEdge, 262);
         Place(folder.rightPage, 924, 260);
         Place(PurchaseWindow, 132, 266);
@@ -58,12 +59,12 @@ public sealed class NewspaperSheet : ScreenSheet
             CreateTitle(size: 82, centre: Crease, top: 60),
             new SmallText(Text.Key("Newspaper_Motto"))
             {
-                Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(Crease, -HeadLine), LargeFontSize = 28,
+                Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(Crease, -HeadLine),
+                Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],       // the line is full
             },
             new NameText(Text.Key("Newspaper_Price"))
             {
                 Anchor = Anchors.TopLeft, Pivot = new(1, 1), Offset = new(RightEdge, -HeadLine), FontSize = 25,
-                LargeFontSize = 28,
             },
         ],
     };
@@ -90,7 +91,7 @@ public sealed class NewspaperSheet : ScreenSheet
                 Children =
                 [
                     new Image("icons/cut") { Size = new(42, 42), IsHitTarget = false },
-                    new SmallText(Text.Key("Newspaper_Scissors")) { FontSize = 22, LargeFontSize = 28 },
+                    new SmallText(Text.Key("Newspaper_Scissors")) { FontSize = 22 },
                 ],
             },
             new NewspaperShopManager(purchaseWindow) { Anchor = Anchors.Bottom },

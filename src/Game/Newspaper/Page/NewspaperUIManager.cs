@@ -33,7 +33,11 @@ public sealed class NewspaperUIManager : LocalUIManager
 
         Add(new Desk());
         Add(sheet);
-        Add(new MoneyPlate { Anchor = Anchors.BottomRight, Offset = new(-58, 56) });
+        Add(new MoneyPlate
+        {
+            Anchor = Anchors.BottomRight, Offset = new(-58, 56),
+            Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionX(-20))],       // clear of the coupons
+        });
         var closeButton = Add(new RoundButton("close")
         {
             Anchor = Anchors.TopRight,

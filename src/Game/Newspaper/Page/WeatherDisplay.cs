@@ -27,24 +27,41 @@ public sealed class WeatherDisplayElement : Row
 {
     readonly Image icon;
     readonly Label text;
-    readonly string keyFormat;
+    Weather weather;
 
     /// <param name="text">The label for the text, which comes after the icon.</param>
-    /// <param name="keyFormat">The key of the text, with "*" in place of the weather's name.</param>
+    /// <param name="keyFormat">The initial <see cref="KeyFormat"/>.</param>
     public WeatherDisplayElement(Label text, string keyFormat, float iconSize) : base("Weather")
     {
         this.text = text;
-        this.keyFormat = keyFormat;
+        KeyFormat = keyFormat;
         Spacing = 12;
         Align = Anchors.Left;
         icon = Add(new Image { Size = new(iconSize, iconSize), IsHitTarget = false });
         Add(text);
     }
 
-    public void SetWeather(Weather weather)
+    /// <summary>The key of the text, with "*" in place of the weather's name.</summary>
+    public string KeyFormat
     {
+        get;
+        set
+        {
+            field = value;
+            ShowText();
+        }
+    }
+
+    public void SetWeather(Weather newWeather)
+    {
+        weather = newWeather;
         icon.Picture = weather.ToSprite();
-        text.Text = Text.Key(keyFormat.Replace("*", weather.ToString()));
+        ShowText();
+    }
+
+    void ShowText()
+    {
+        text.Text = Text.Key(KeyFormat.Replace("*", weather.ToString()));
         text.Variant = Date.Today.TotalDays;        // so that neighbouring days have different wordings
     }
 }

@@ -48,7 +48,7 @@ public sealed class EquipableItemPurchasingDisplay() : PurchaseDisplayBase("Item
 
         var effects = new BodyText(Text.Computed(() => effect.GetNestedEffects() + effect.GetFooter()))
         {
-            FontSize = EffectSize, LargeFontSize = 30,
+            FontSize = EffectSize,
         };
         Add(new Panel("Effect")
         {

@@ -46,7 +46,7 @@ public sealed class DaySums : UIObject
         Size = new(PageWidth, 978);
         Active = false;
         Add(display);
-        Add(ObjectAdjuster.ForMobileUI(new SetScale(new(0.88f))));
+        Add(new LargeUIScale(0.88f));
         Add(new Modal { Escape = EscapeResponse.PassThrough });
 
         Add(page);

@@ -43,7 +43,8 @@ public sealed class ShelfTag : Tag
         var bounds = shelf.GetViewportRect();
         Offset = Canvas!.ScreenToCanvas(new Vector2(bounds.Centre.X, bounds.BottomLeft.Y) * Screen.Size);
 
-        float scale = Math.Clamp(bounds.Height * Screen.Size.Y / Canvas.Scale / FullSizeShelfHeight, MinScale, 1);
+        float minScale = showsCount && SettingID.UpscaleUI.GetValue(false) ? 1 : MinScale;
+        float scale = Math.Clamp(bounds.Height * Screen.Size.Y / Canvas.Scale / FullSizeShelfHeight, minScale, 1);
         if (LocalScale.X != scale) LocalScale = new(scale);
     }
 

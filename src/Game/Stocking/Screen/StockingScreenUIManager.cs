@@ -22,9 +22,12 @@ public sealed class StockingScreenUIManager : LocalUIManager
     /// <summary>The free strip above the bookcases, without and with a note of the tutorial.</summary>
     const float TopMargin = 176, TopMarginWithNote = 330;
 
+    /// <summary>The same in the large UI, where the note becomes wider and lower.</summary>
+    const float LargeUITopMargin = 124, LargeUITopMarginWithNote = 290;
+
     readonly ShelfMarkers markers = new();
     readonly UIObject topRight = CreateReporter(
-        FreeAreaTopRight, Anchors.TopRight, new(-456, -TopMargin), besideLongRow: -388);
+        FreeAreaTopRight, Anchors.TopRight, new(-440, -TopMargin), besideLongRow: -388);
     readonly WantedGenresNote wantedNote = new();
     readonly StockingScreenContinueButton continueButton = new()
     {
@@ -69,7 +72,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
                 new StockingPrompts(markers) { Anchor = Anchors.Bottom, Offset = new(16, BottomMargin), Height = 72 },
                 backButton,
                 continueButton,
-                CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(516, FloorLine), besideLongRow: 360),
+                CreateReporter(FreeAreaBottomLeft, Anchors.BottomLeft, new(508, FloorLine), besideLongRow: 360),
                 topRight,
             ],
         });
@@ -194,7 +197,10 @@ public sealed class StockingScreenUIManager : LocalUIManager
             if (isDecided) return;
 
             isDecided = true;
-            float margin = GameState.IsTutorialShowing ? TopMarginWithNote : TopMargin;
+            var (usual, withNote) = SettingID.UpscaleUI.GetValue(false)
+                ? (LargeUITopMargin, LargeUITopMarginWithNote)
+                : (TopMargin, TopMarginWithNote);
+            float margin = GameState.IsTutorialShowing ? withNote : usual;
             topRight.Offset = topRight.Offset with { Y = -margin };
         }
     }

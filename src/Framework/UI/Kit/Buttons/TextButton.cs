@@ -50,12 +50,6 @@ public class TextButton : CardButton
         }
     }
 
-    /// <summary>The font size of the button's caption while the player uses the large UI.</summary>
-    public float LargeFontSize
-    {
-        set => label.LargeFontSize = value;
-    }
-
     /// <summary>The button's icon: a picture name in "icons", and for a primary button also in "icons/plain".</summary>
     public string Icon
     {

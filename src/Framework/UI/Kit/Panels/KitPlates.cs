@@ -3,14 +3,14 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// Base class of small plates and badges: a picture of fixed height that widens to fit a row of content.
+/// Base class of small plates and badges: a picture that widens to fit a row of content, and grows with large letters.
 /// </summary>
 public class Plate : Image
 {
     /// <param name="thickness">The height of the picture's lower edge, which the content keeps clear of.</param>
     protected Plate(Picture picture, float height, float margin, float thickness, UIObject[] content) : base(picture)
     {
-        Height = height;
+        MinSize = new(0, height);
         Add(new Row
         {
             Anchor = Anchors.Fill, Align = Anchors.Centre, Spacing = 12, Padding = new(margin, 0, margin, thickness),
@@ -48,9 +48,11 @@ public class CountBadge : Plate
 /// <summary>A badge with one word that marks something as new to the player.</summary>
 public class NewBadge : Image
 {
-    public NewBadge(Text word) : base("kit/badge-new") =>
-        Add(new Label(word)
-        {
-            FontSize = 21, LargeFontSize = 24, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream,
-        });
+    const float LargeUISize = 82;
+
+    public NewBadge(Text word) : base("kit/badge-new")
+    {
+        Add(new Label(word) { FontSize = 21, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream });
+        Add(ObjectAdjuster.ForMobileUI(new SetRectWidth(LargeUISize), new SetRectHeight(LargeUISize)));
+    }
 }

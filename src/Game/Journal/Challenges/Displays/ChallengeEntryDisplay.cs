@@ -13,7 +13,7 @@ public sealed class ChallengeEntryDisplay : PaperButton
 
     const float MarkSize = 180, LargeUIMarkSize = 156, MarkMargin = 14;
     const float StampTilt = 9;                  // degrees
-    const float TextLeft = 224, LargeUITextLeft = 184;
+    const float TextLeft = 224, LargeUITextLeft = 176, LargeUILineSpacing = -7;
     const float StampDelay = 0.4f;              // while the leaf is still being turned
 
     const string HighlightPicture = "kit/list-row-hover";
@@ -23,14 +23,14 @@ public sealed class ChallengeEntryDisplay : PaperButton
     {
         Anchor = Anchors.Fill, LocalAngles = new(0, 0, StampTilt), IsHitTarget = false,
     };
-    readonly NameText title = new() { FontSize = 30, LargeFontSize = 34 };
+    readonly NameText title = new() { FontSize = 30, LargeFontSize = 33 };
     readonly BodyText challengeText = new()
     {
-        FontSize = 26, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(30), new SetFontSpacingLine(-4))],
+        FontSize = 26, Components = [ObjectAdjuster.ForMobileUI(new SetFontSpacingLine(LargeUILineSpacing))],
     };
     readonly SmallText stateText = new()
     {
-        FontSize = 25, Components = [ObjectAdjuster.ForMobileUI(new SetFontSize(27), new SetFontSpacingLine(-4))],
+        FontSize = 25, Components = [ObjectAdjuster.ForMobileUI(new SetFontSpacingLine(LargeUILineSpacing))],
     };
 
     public ChallengeEntryDisplay(Challenge challenge) : base(challenge.name)
@@ -57,6 +57,7 @@ public sealed class ChallengeEntryDisplay : PaperButton
             [
                 ObjectAdjuster.ForMobileUI(
                     new SetAnchoredPositionX(LargeUITextLeft),
+                    new SetLayoutGroupSpacing(-4),
                     new SetRectWidth(JournalPage.ColumnWidth - LargeUITextLeft)),
             ],
         });

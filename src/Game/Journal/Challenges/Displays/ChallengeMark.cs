@@ -19,10 +19,7 @@ sealed class ChallengeMark : UIObject
         Anchor = Anchors.Fill, FillDirection = FillDirection.Clockwise, IsHitTarget = false,
     };
 
-    readonly NumberText counterText = new()
-    {
-        LargeFontSize = 28, WordWrap = false,                   // the large UI has a smaller ring
-    };
+    readonly NumberText counterText = new() { WordWrap = false };
 
     public ChallengeMark() : base("Progress")
     {

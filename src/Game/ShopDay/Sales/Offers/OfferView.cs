@@ -11,6 +11,7 @@ public sealed class OfferView
 {
     const int UrgentSeconds = 5;
     const float MinCardWidth = 440, MaxPromptWidth = 470;
+    const float LargeUIPromptWidth = 640;           // a second line would press the bubbles below onto the heads
 
     readonly HotkeySubmitBehaviour hotkey = new(InputActionIds.StartRecommendation) { Enabled = false };
     readonly NameText prompt = new() { FontSize = 28, MaxSize = new(MaxPromptWidth, float.PositiveInfinity) };
@@ -41,6 +42,10 @@ public sealed class OfferView
             Components = [hotkey, new PromptUpdater(this)],
             Children = [smallRing, smallPrompt],
         };
+
+        prompt.Add(ObjectAdjuster.ForMobileUI(
+            new EventOnDo(() => prompt.MaxSize = new(LargeUIPromptWidth, float.PositiveInfinity)),
+            new EventOnUndo(() => prompt.MaxSize = new(MaxPromptWidth, float.PositiveInfinity))));
 
         var controls = new Row
         {
