@@ -15,8 +15,11 @@ public sealed class StockingScreenContinueButton : TextButton
         OnSubmit = StockingScreen.LoadLocation;
 
         // On the shelves, the button that would submit puts a book there.
-        AddPrompt(InputActionIds.UISubmit).ShowWhile(
-            () => this.Navigatable.Selected && !ControllerManager.IsUsingPointer);
+        var prompt = Add(new ButtonPrompt(InputActionIds.UISubmit)
+        {
+            Anchor = Anchors.TopLeft, Pivot = new(0, 0.3f), Offset = new(-8, 0), IgnoresLayout = true,
+        });
+        prompt.ShowWhile(() => this.Navigatable.Selected && !ControllerManager.IsUsingPointer);
         this.Navigatable.ignoresRepeatedSubmit = true;
         Add(new Tag(locationNameTarget)
         {

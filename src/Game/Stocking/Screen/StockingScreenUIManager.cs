@@ -23,7 +23,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
     const float TopMargin = 176, TopMarginWithNote = 330;
 
     /// <summary>The same in the large UI, where the note becomes wider and lower.</summary>
-    const float LargeUITopMargin = 124, LargeUITopMarginWithNote = 290;
+    const float LargeUITopMargin = 124, LargeUITopMarginWithNote = 326;
 
     readonly ShelfMarkers markers = new();
     readonly UIObject topRight = CreateReporter(

@@ -39,7 +39,11 @@ public sealed class ChallengeEntryDisplay : PaperButton
         Size = new(JournalPage.ColumnWidth, EntryHeight);
 
         // It is placed from the middle, as the counter must stay legible on a smaller mark too.
-        var newBadge = new NewBadge(Text.Key("New")) { Offset = new(46, 56), Size = new(72), Active = false };
+        var newBadge = new NewBadge(Text.Key("New"))
+        {
+            Offset = new(46, 56), Size = new(72), Active = false,
+            Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(34, 58)))],
+        };
         Add(new UIObject("Mark")
         {
             Anchor = Anchors.Left, Offset = new(MarkMargin, 0), Size = new(MarkSize),
