@@ -18,13 +18,13 @@ public sealed class DialogueProject : ILineProvider
     /// <summary>The names of all dialogue nodes, in the order of the files and of their positions in each.</summary>
     public IEnumerable<string> NodeNames => nodes.Keys;
 
-    /// <summary>All spoken lines and answers, untranslated, with their files and line numbers.</summary>
-    public IEnumerable<(string Location, LocalizedLine Line)> Lines =>
+    /// <summary>All spoken lines and answers, untranslated, with their nodes, files and line numbers.</summary>
+    public IEnumerable<(string Node, string Location, LocalizedLine Line)> Lines =>
         from node in nodes.Values
         from instruction in node.Instructions
         let line = DialogueNode.GetLine(instruction)
         where line is not null
-        select (instruction.Location, GetLocalizedLine(line.Id, []));
+        select (node.Name, instruction.Location, GetLocalizedLine(line.Id, []));
 
     public bool HasNode(string name) => nodes.ContainsKey(name);
 

@@ -12,30 +12,36 @@ public static class TruthTags
     const string Once = "true_once", If = "true_if_", Unless = "true_unless_";
 
     /// <summary>Returns whether a tag is one of these, whatever it names.</summary>
-    public static bool IsTruthTag(string tag) => tag == Once || GetFactName(tag) is not null;
+    public static bool IsTruthTag(string tag) => GetFactName(tag, node: "") is not null;
 
-    /// <summary>Returns an error for each tag that names something which cannot be a fact.</summary>
+    /// <summary>
+    /// Returns an error for each tag that names something which cannot be a fact, or that stands in a node of which nobody
+    /// can tell whether it has been played.
+    /// </summary>
     public static IEnumerable<ContentError> FindUnknownFacts(DialogueProject scripts)
     {
         var dialogues = CMSManager.AllAssets.OfType<DialogSnippetBase>().Select(static snippet => snippet.nodeName);
         return
             from tagged in scripts.Lines
             from tag in tagged.Line.Tags
-            let name = GetFactName(tag)
+            let name = GetFactName(tag, tagged.Node)
             where name is not null && FindFact(name) is null
             let hint = Spelling.Suggest(name, dialogues)
             select new ContentError($"nothing called '{name}' can happen or hold{hint}", tagged.Location);
     }
 
     /// <summary>Returns the first tag by which a line of a node is not true at this moment, or null.</summary>
-    public static string? FindBroken(string node, IEnumerable<string> tags) =>
-        tags.FirstOrDefault(tag => IsTruthTag(tag) && !IsTrue(tag, node));
+    public static string? FindBroken(string node, IEnumerable<string> tags)
+    {
+        return tags.FirstOrDefault(tag => GetFactName(tag, node) is { } name && IsFact(name) != NeedsFact(tag));
 
-    static bool IsTrue(string tag, string node) =>
-        tag == Once ? !IsFact(node) : IsFact(GetFactName(tag)!) == tag.StartsWith(If, StringComparison.Ordinal);
+        static bool NeedsFact(string tag) => tag.StartsWith(If, StringComparison.Ordinal);
+    }
 
-    static string? GetFactName(string tag) =>
-        tag.StartsWith(If, StringComparison.Ordinal) ? tag[If.Length..]
+    /// <summary>Returns what a tag of a line asks about, which may be the line's own node. Null for other tags.</summary>
+    static string? GetFactName(string tag, string node) =>
+        tag == Once ? node
+        : tag.StartsWith(If, StringComparison.Ordinal) ? tag[If.Length..]
         : tag.StartsWith(Unless, StringComparison.Ordinal) ? tag[Unless.Length..]
         : null;
 
@@ -47,13 +53,14 @@ public static class TruthTags
         if (CMSManager.TryGetFirstByPath<DialogSnippetBase>(DialogSnippetBase.PREFIX + name, out var dialogue))
             return () => dialogue.HasOccured;
 
-        return CMSManager.TryGetFirstByPath<Asset>(name, out var asset) ? asset switch
+        CMSManager.TryGetFirstByPath<Asset>(name, out var asset);
+        return asset switch
         {
             Letter letter => () => letter.Received,
             Clue clue => () => clue.Found,
             LocationTemplate place => () => Location.Template == place,
             ScriptableConditionContainer condition => () => condition.isTrue,
             _ => null,
-        } : null;
+        };
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class ContentCheckTests : GameTest
                 AddItem item_Barrel
             Ada: It rains. #locl #advance_2
             * Ada: it rains. #Lastline
-            Ada: It rains. #true_once #true_if_emotions #true_unless_Ada_Barel
+            Ada: It rains. #true_once #true_if_emotions #true_unless_Ada_Barrl
             """)], new(GameDefinition.Current.Assemblies));
         Assert.Equal(
             [
@@ -42,8 +42,9 @@ public sealed partial class ContentCheckTests : GameTest
                 "ada.txt(4): nobody who speaks is called 'Adda': did you mean 'Ada'?",
                 "ada.txt(11): there is no tag 'locl': did you mean 'local'?",
                 "ada.txt(12): there is no tag 'Lastline': did you mean 'lastline'?",
-                "ada.txt(13): nothing called 'emotions' can happen or hold",
                 "ada.txt(13): nothing called 'Ada_Barel' can happen or hold: did you mean 'Ada_Barrel'?",
+                "ada.txt(13): nothing called 'emotions' can happen or hold",
+                "ada.txt(13): nothing called 'Ada_Barrl' can happen or hold: did you mean 'Ada_Barrel'?",
                 "a.json: snippet_Ada_Barrel: no dialogue script has a node 'Ada_Barrel': did you mean 'Ada_Barel'?",
             ],
             ContentCheck.FindInDialogues(scripts).Select(static error => error.Message));
