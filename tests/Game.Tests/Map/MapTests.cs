@@ -51,23 +51,32 @@ public sealed class MapTests : IDisposable
         Assert.Contains($"{openingDay.WeekdayAsEnum}", DetailsText, StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void The_map_names_busy_weekdays_from_the_week_on_in_which_they_are_busy()
+    [Theory]
+    [InlineData("MarketSquare", "Tuesday")]
+    [InlineData("Harbour", "Monday")]
+    public void The_map_names_busy_weekdays_from_the_week_on_in_which_they_are_busy(string name, string busyDay)
     {
-        var market = GetPlace("MarketSquare");
-        var regulars = new HashSet<float>();
+        var place = GetPlace(name);
+        var regulars = CMSManager.Get<LocationVisitorProfile>($"profile_{name}").dynamicFloat;
+        HashSet<float> shares = [];
         for (int day = 0; day < Date.WEEKDAYS; day++)
         {
-            regulars.Add(LocationDemand.GetExpectedVisitors(market).Sum(static visitor => visitor.Count));
-            Assert.DoesNotContain("Tuesday", DetailsText, StringComparison.Ordinal);
+            ShowDetails();
+            shares.Add(regulars.currentValue);
+            Assert.DoesNotContain(busyDay, DetailsText, StringComparison.Ordinal);
             GameState.FinishDay();
-            UIManager.GetScreen<MapUIManager>().HideDetails();
-            UIManager.GetScreen<MapUIManager>().ShowDetails(market);
-            game.Play(0.1f);
         }
 
-        Assert.Single(regulars);
-        Assert.Contains("Tuesday", DetailsText, StringComparison.Ordinal);
+        Assert.Single(shares);
+        ShowDetails();
+        Assert.Contains(busyDay, DetailsText, StringComparison.Ordinal);
+
+        void ShowDetails()
+        {
+            UIManager.GetScreen<MapUIManager>().HideDetails();
+            UIManager.GetScreen<MapUIManager>().ShowDetails(place);
+            game.Play(0.1f);
+        }
     }
 
     [Fact]
