@@ -187,6 +187,13 @@ public sealed class ShippedAdviceTests : IDisposable
             verdict.LayOut();
             Assert.InRange(verdict.Height, 0, AdviceNote.MaxHeight);
         }
+
+        // Here the line above the words decides how wide the bubble is.
+        foreach (var request in requests.OrderBy(static one => one.description.Length).Take(20))
+        {
+            bubble.ShowRequest(request);
+            AssertFits(bubble);
+        }
     }
 
     static void AssertFits(UIObject panel)

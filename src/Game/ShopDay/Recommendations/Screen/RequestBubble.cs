@@ -10,7 +10,6 @@ namespace Game;
 public sealed class RequestBubble : Image
 {
     const float MinWidth = 560, MaxWidth = 1340, Margin = 28;
-    const float HeaderSpacing = 24, DifficultyWidth = 380;
 
     // Two lines, or three small ones. More would cover a selected book.
     const float TextHeight = 96, LargeUITextHeight = 138;
@@ -30,16 +29,15 @@ public sealed class RequestBubble : Image
         Name = "Words", FontSize = 29, MinFontSize = 24, LargeFontSize = 36, LineSpacing = -2, Align = Anchors.Left,
     };
 
+    readonly Row header;
+
     public RequestBubble() : base("kit/bubble-speech", "RequestBubble")
     {
         Anchor = Anchors.TopLeft;
         Offset = new(72, -30);
         Add(ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(-8)));
 
-        var header = new Row
-        {
-            Align = Anchors.Left, Spacing = HeaderSpacing, Children = [personName, rule, Difficulty],
-        };
+        header = new() { Align = Anchors.Left, Spacing = 24, Children = [personName, rule, Difficulty] };
         Add(new Column
         {
             Anchor = Anchors.Fill, Padding = new(Margin, 14, Margin, 18), Spacing = 2, Align = Anchors.StretchTop,
@@ -87,9 +85,8 @@ public sealed class RequestBubble : Image
         dialogOutput.MaxSize = new(
             float.PositiveInfinity, SettingID.UpscaleUI.GetValue(false) ? LargeUITextHeight : TextHeight);
 
-        float headerWidth = personName.PreferredWidth;
-        if (Difficulty.Active) headerWidth += HeaderSpacing + rule.PreferredWidth + DifficultyWidth;
-        float textWidth = MathF.Max(dialogOutput.PreferredWidth / FilledLines, headerWidth);
+        header.LayOut();
+        float textWidth = MathF.Max(dialogOutput.PreferredWidth / FilledLines, header.PreferredSize.X);
         Width = Math.Clamp(textWidth + 2 * Margin, MinWidth, MaxWidth);
 
         this.Unfold();
