@@ -36,7 +36,7 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     readonly Tag ownedIndicator = new(
         new NameText(Text.Key("Advice_Owns_This")) { FontSize = 24, Colour = UIColours.Stamp })
     {
-        Name = "Owned", Anchor = Anchors.Bottom, Offset = new(0, 8), LocalAngles = new(0, 0, -4),
+        Name = "Owned", Anchor = Anchors.Centre, LocalAngles = new(0, 0, -4),
     };
 
     public BookProfileSelectionDisplay() : base("SelectedBook")
