@@ -225,11 +225,11 @@ public sealed class CloudSaveTests : SaveFolderTest
     }
 
     [Theory]
-    [InlineData("shared", "Shared with your other machines")]
-    [InlineData("gone", "Not shared: the cloud is out of reach")]
-    [InlineData("read-only", "Not shared: the cloud is out of reach")]
-    [InlineData("damaged", "Not yet shared with your other machines")]
-    [InlineData("not fetched", "Not yet shared with your other machines")]
+    [InlineData("shared", "Shared in the cloud")]
+    [InlineData("gone", "Not shared: no cloud")]
+    [InlineData("read-only", "Not shared: no cloud")]
+    [InlineData("damaged", "Not shared yet")]
+    [InlineData("not fetched", "Not shared yet")]
     [InlineData("none", null)]
     public void The_main_menu_says_whether_the_runs_are_shared(string cloud, string? expected)
     {

@@ -51,6 +51,7 @@ public sealed class MainMenuUI : LocalUIManager
                     [
                         new UserNameDisplay { Colour = UIColours.Kraft },
                         new VersionDisplay { Colour = UIColours.Kraft },
+                        new SharingDisplay(),
                     ],
                 },
             ],
@@ -71,11 +72,6 @@ public sealed class MainMenuUI : LocalUIManager
                 },
                 buttons,
                 saveSlotConfirm,
-                new SharingDisplay
-                {
-                    Anchor = Anchors.BottomRight, Offset = new(0, -66), Width = ButtonWidth, Align = Anchors.Right,
-                    Components = [ObjectAdjuster.ForMobileUI(new SetRectWidth(520), new SetAnchoredPositionY(-84))],
-                },
                 new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -66) },
             ],
         });
