@@ -18,12 +18,14 @@ static class LegendCheck
             ("cancel", info?.CancelVerb, CanCancel(element)),
             ("variable action", info?.VariableActionVerb, element.onVariableAction.Active),
         ];
+        bool isExitMarked = World.GetAll<TextButton>(activeOnly: true).Exists(StepCheck.IsExit);
         foreach (var (button, verb, works) in buttons)
         {
             bool isNamed = verb is { } text && text != Text.None;
+            bool isKnown = isNamed || (button == "cancel" && isExitMarked);
             string name = element.Object.Name;
             if (isNamed && !works) yield return $"the {button} button is named for {name}, but does nothing";
-            if (hasLegend && works && !isNamed) yield return $"the {button} button is not named for {name}";
+            if (hasLegend && works && !isKnown) yield return $"the {button} button is not named for {name}";
         }
     }
 

@@ -16,6 +16,12 @@ static class StepCheck
         return null;
     }
 
+    /// <summary>Returns whether a control does what the cancel button does.</summary>
+    public static bool IsExit(SceneObject target) =>
+        target is CustomizationExitButton
+        || target.GetInChildren<ButtonPrompt>()?.GetInChildren<Label>()?.Text.Name
+            == ActionRichTextTranslator.GetActionName(InputActionIds.UICancel);
+
     /// <summary>
     /// Returns whether a step begins again at the other end of the screen, and there on a button that leaves it.
     /// </summary>
@@ -31,12 +37,6 @@ static class StepCheck
         };
         return advance < 0 && IsExit(next.Element.Object);
     }
-
-    /// <summary>Returns whether a control does what the cancel button does.</summary>
-    static bool IsExit(SceneObject target) =>
-        target is CustomizationExitButton
-        || target.GetInChildren<ButtonPrompt>()?.GetInChildren<Label>()?.Text.Name
-            == ActionRichTextTranslator.GetActionName(InputActionIds.UICancel);
 
     /// <summary>Returns whether a step leads away from the places for the thing that is being carried.</summary>
     static bool LosesThingInHand(FocusPlace place, FocusPlace next) =>

@@ -21,14 +21,8 @@ public sealed class Legend : Row
         Add(new FocusListener(this));
     }
 
-    /// <summary>
-    /// The verbs of the buttons that work wherever the focus is. They are shown while nothing with verbs has it.
-    /// </summary>
-    public NavigatableInteractionInfo? VerbsWithoutFocus { get; init; }
-
     void Show(NavigatableInteractionInfo? info)
     {
-        info ??= VerbsWithoutFocus;
         if (ControllerManager.IsTouch || info is { ShowInLegend: false }) info = null;
 
         inspect.Show(info?.InspectVerb);

@@ -91,7 +91,7 @@ public sealed class SettingRow : ListRow
             row.Navigatable.InteractionInfo = new()
             {
                 SubmitVerb = canSubmit ? row.SubmitVerb : Text.None,
-                CancelVerb = Text.Key("Back"),
+                CancelVerb = Text.None,
                 VariableActionVerb = canReset ? Text.Key("Settings_Reset") : Text.None,
             };
         }

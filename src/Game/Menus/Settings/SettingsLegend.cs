@@ -9,10 +9,7 @@ sealed class SettingsLegend : Row
 {
     readonly ButtonPrompt directions = new(UIHorizontal);
     readonly Row turnEntry, changeEntry;
-    readonly Legend focusLegend = new()
-    {
-        VerbsWithoutFocus = new() { SubmitVerb = Text.None, CancelVerb = Text.Key("Back") },
-    };
+    readonly Legend focusLegend = new();
 
     public SettingsLegend()
     {

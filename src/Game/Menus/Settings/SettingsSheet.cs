@@ -15,10 +15,10 @@ sealed class SettingsSheet : TwoColumnSheet
     {
         NavigatableGroup lines = new(), buttons = new();
         var editor = colourEditor.Get<NavigatableGroup>()!;
-        lines.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup(), buttons) { right = editor };
-        buttons.moveBehavior = new LeaveGroup(new GetNextInGroup { wrapAround = false }, lines);
-        editor.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup(), buttons) { left = lines };
-        var verbs = new NavigatableInteractionInfo { CancelVerb = Text.Key("Back") };
+        lines.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup()) { right = editor, below = buttons };
+        buttons.moveBehavior = new LeaveGroup(new GetNextInGroup { wrapAround = false }) { above = lines };
+        editor.moveBehavior = new LeaveGroup(new GetNextVerticallyInGroup()) { left = lines, below = buttons };
+        var verbs = new NavigatableInteractionInfo { CancelVerb = Text.None };
         var note = new SettingNote { Size = new(CardWidth, PageHeight) };
 
         Place(new SettingsPages(note, lines) { Size = new(PageWidth, PageHeight) }, PageLeft, PageTop);
@@ -29,12 +29,19 @@ sealed class SettingsSheet : TwoColumnSheet
             Size = new(CardLeft + CardWidth - PageLeft, 72), Components = [buttons],
             Children =
             [
-                new TextButton(Text.Key("Back"))
+                new Row
                 {
-                    Anchor = Anchors.Left, Icon = "back", OnSubmit = close,
-                    Navigatable = { InteractionInfo = verbs },
+                    Anchor = Anchors.Left, Align = Anchors.Left, Spacing = 32,
+                    Children =
+                    [
+                        new TextButton(Text.Key("Back"))
+                        {
+                            Icon = "back", OnSubmit = close, PromptAction = InputActionIds.UICancel,
+                            Navigatable = { InteractionInfo = verbs },
+                        },
+                        new SettingsLegend(),
+                    ],
                 },
-                new SettingsLegend { Anchor = Anchors.Left, Offset = new(300, 0) },
                 new TextButton(Text.Key("Settings_Reset_All"))
                 {
                     Anchor = Anchors.Right, OnSubmit = AskToResetAll,
@@ -51,9 +58,9 @@ sealed class SettingsSheet : TwoColumnSheet
         SettingsManager.Instance!.ResetAll, "Settings_Reset_All_Question");
 
     /// <summary>Moves the focus within a group, and past its ends into other groups.</summary>
-    sealed class LeaveGroup(NavigationBehavior inside, NavigatableGroup aboveAndBelow) : NavigationBehavior
+    sealed class LeaveGroup(NavigationBehavior inside) : NavigationBehavior
     {
-        public NavigatableGroup? left, right;
+        public NavigatableGroup? left, right, above, below;
 
         public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
         {
@@ -65,7 +72,8 @@ sealed class SettingsSheet : TwoColumnSheet
             {
                 MoveDirection.Left => left,
                 MoveDirection.Right => right,
-                _ => aboveAndBelow,
+                MoveDirection.Up => above,
+                _ => below,
             };
             return outside?.LastOrDefaultOrFirst();
         }
