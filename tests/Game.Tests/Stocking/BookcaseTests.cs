@@ -32,10 +32,11 @@ public sealed class BookcaseTests : StockingTest
     }
 
     [Theory]
-    [InlineData(48, 0.93f)]
+    [InlineData(24, 0.99f)]
+    [InlineData(48, 0.99f)]
     [InlineData(72, 1.02f)]
     [InlineData(96, 1.02f)]
-    public void The_large_UI_hardly_takes_room_from_the_shelves_and_gives_more_to_a_long_row(int books, float minGrowth)
+    public void The_large_UI_takes_no_room_from_the_shelves_and_gives_more_to_a_long_row(int books, float minGrowth)
     {
         TestShop.Stock((Genre.Crime, books));
         SimulatedInput.ResizeWindow(new(1280, 720));

@@ -168,16 +168,20 @@ public sealed class StockingScreenUIManager : LocalUIManager
 
     /// <summary>
     /// Sizes the frame that holds the screen's parts. On a large canvas it keeps its designed size, so that the parts
-    /// stay together around the bookcases; on a small one it shrinks.
+    /// stay together around the bookcases; on a small one it shrinks. In the large UI it reaches past both sides of the
+    /// screen, so that narrower margins leave as much room for the bookcases as there is in the normal UI.
     /// </summary>
     sealed class FrameFitter : Component
     {
+        const float LargeUIOverhang = 28;
+
         protected override void OnEnabled() => OnUpdate();
 
         protected override void OnUpdate()
         {
             var frame = (UIObject)Object;
-            var size = Vector2.Min(Screen.Size / frame.Canvas!.Scale, designSize);
+            float overhang = SettingID.UpscaleUI.GetValue(false) ? LargeUIOverhang : 0;
+            var size = Vector2.Min(Screen.Size / frame.Canvas!.Scale + new Vector2(2 * overhang, 0), designSize);
             if (frame.Size != size) frame.Size = size;
         }
     }
