@@ -55,15 +55,19 @@ public sealed class Coupon : UIObject
     readonly Label dateText = new SmallText
     {
         Name = "Date", Anchor = Anchors.TopLeft, Pivot = new(0.5f, 1), Offset = new(TextLeft / 2 - 3, -6),
-        FontSize = 24, WordWrap = false,
-        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionX(LargeUITextLeft / 2))],
+        Width = TextLeft - 6, Align = Anchors.Top, FontSize = 24, WordWrap = false, IsOptional = true,
+        Components =
+        [
+            ObjectAdjuster.ForMobileUI(
+                new SetAnchoredPositionX(LargeUITextLeft / 2), new SetRectWidth(LargeUITextLeft - 16)),
+        ],
     };
 
-    readonly UIObject newGroup = new NewBadge(Text.Key("New"))
+    readonly UIObject newGroup = new NewBadge(Text.Key("New"), largeUISize: 92)
     {
         // On the left, where the date of an older offer stands: a long title needs the whole width.
         Anchor = Anchors.TopLeft, Pivot = new(0.5f), Offset = new(50, -18),
-        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(38, -10)))],
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPosition(new(34, -22)))],
     };
 
     readonly Image soldGroup = new("kit/stamp")
@@ -78,7 +82,7 @@ public sealed class Coupon : UIObject
         Components =
         [
             ObjectAdjuster.ForMobileUI(
-                new SetAnchoredPosition(new(0, 6)), new SetRectWidth(116), new SetRectHeight(82)),
+                new SetAnchoredPosition(new(-7, 6)), new SetRectWidth(116), new SetRectHeight(82)),
         ],
     };
 

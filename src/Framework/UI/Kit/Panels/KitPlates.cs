@@ -48,11 +48,10 @@ public class CountBadge : Plate
 /// <summary>A badge with one word that marks something as new to the player.</summary>
 public class NewBadge : Image
 {
-    const float LargeUISize = 82;
-
-    public NewBadge(Text word) : base("kit/badge-new")
+    /// <param name="largeUISize">The size in the large UI, where the word is larger.</param>
+    public NewBadge(Text word, float largeUISize = 82) : base("kit/badge-new")
     {
         Add(new Label(word) { FontSize = 21, Weight = FontWeight.ExtraBold, Colour = UIColours.Cream });
-        Add(ObjectAdjuster.ForMobileUI(new SetRectWidth(LargeUISize), new SetRectHeight(LargeUISize)));
+        Add(ObjectAdjuster.ForMobileUI(new SetRectWidth(largeUISize), new SetRectHeight(largeUISize)));
     }
 }
