@@ -148,14 +148,16 @@ sealed class FreeSpaceFinder(UIObject layer)
         for (int i = 0; i < tree.Children.Count; i++) AddVisible(tree.Children[i]);
     }
 
-    /// <summary>Adds the visible texts and controls of a tree to their lists.</summary>
+    /// <summary>
+    /// Adds the visible texts and controls of a tree to their lists. A plate counts as a control: it has no empty part.
+    /// </summary>
     void AddDetails(SceneObject tree)
     {
         bool isUnusedCoupon = tree is PurchaseSlot { myPurchasableObjectInstance: null };
         if (!IsVisible(tree) || isUnusedCoupon) return;
 
         if (tree is Label and not FillerText) texts.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
-        if (tree is Control) controls.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
+        if (tree is Control or HudPlate) controls.Add(ToCanvas(((UIObject)tree).GetViewportBounds()));
 
         for (int i = 0; i < tree.Children.Count; i++) AddDetails(tree.Children[i]);
     }
