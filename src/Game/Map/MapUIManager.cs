@@ -36,10 +36,9 @@ public sealed class MapUIManager : LocalUIManager
         Add(buttons);
         Add(new UIObject
         {
-            Anchor = Anchors.Fill, Children = [details],
+            Anchor = Anchors.Fill, Children = [details, date],
             Components = [new ToggleListenerGroupCanvasGroup([popUps], CombinationType.None)],
         });
-        Add(date);
         Add(corner);
         Add(new CornerFitter(this));
     }
