@@ -73,7 +73,7 @@ public sealed class Coupon : UIObject
     readonly Image soldGroup = new("kit/stamp")
     {
         Anchor = Anchors.Right, Offset = new(-20, -12), Size = new(168, 168), LocalAngles = new(0, 0, 11),
-        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(-34))],
+        Components = [ObjectAdjuster.ForMobileUI(new SetAnchoredPositionY(-24))],
     };
 
     readonly Image priceTag = new("kit/price-tag")
