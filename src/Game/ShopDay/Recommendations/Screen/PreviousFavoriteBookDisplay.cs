@@ -14,7 +14,7 @@ public sealed class PreviousFavoriteBookDisplay : Tag
         new Image { Size = new(42, 42) },
         new NameText
         {
-            FontSize = 24, MaxSize = new(380, 64), LineSpacing = -5, Align = Anchors.Left,
+            FontSize = 24, MaxSize = new(450, 64), LineSpacing = -5, Align = Anchors.Left,
         })
     { }
 
