@@ -26,8 +26,14 @@ public class RoundButton : CardButton
         UpdateIcon();
     }
 
-    protected override ButtonPrompt AddPrompt(int action, bool hasRing = false) =>
-        Content.Add(ButtonPrompt.CreateAtCorner(action, hasRing));
+    protected override ButtonPrompt AddPrompt(int action, bool hasRing = false)
+    {
+        var prompt = Content.Add(ButtonPrompt.CreateAtCorner(action, hasRing));
+
+        // The focus indicator has one of its corners there.
+        if (!hasRing) prompt.ShowWhile(() => ControllerManager.IsUsingPointer || !this.Navigatable.Selected);
+        return prompt;
+    }
 
     void UpdateIcon() => ((Image)Content).Picture = GetIconPicture(isPrimary, icon);
 }
