@@ -70,7 +70,9 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
     public string GetDescription()
     {
         string wording = GameState.GetString(WordingVariable);
-        var text = wording == "" ? description : new LocalizedString { key = wording, IsFixed = true };
+        var text = LocalizationManager.HasKey(wording)
+            ? new LocalizedString { key = wording, IsFixed = true }
+            : description;
         return letterFormat.GetModifiedProperty(
             new StaticReplacementPair("$Title", title.GetPropertyClean()),
             new StaticReplacementPair("$Sender", sender?.GetLocalizedName() ?? "???"),
