@@ -141,12 +141,12 @@ public class DaylightTests : GameTest
     public void Dynamic_values_and_the_weather_volume_follow_the_time_of_day_and_the_snow()
     {
         SoundGroups.Setup();
-        GameWorldTimeManager.SetTime(0.5f);
+        GameWorldTimeManager.SetTime(0.4f);
         WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Rain"));
         World.Add(new SceneObject { Components = [new DaylightAndWeatherSound()] });
         DynamicFloat[] values = [new WorldTime(), new NightFactor(), new SnowFactor()];
         var held = values.Select(static value => value.Setup((Action<float>?)null)).ToList();
-        Assert.Equal([0.5f, 0.8f, 0, 0], ReadValues());
+        Assert.Equal([0.4f, 0.8f, 0, 0], ReadValues());
 
         GameWorldTimeManager.SetTime(0.82f);
         Date.Today.SetDate(new(10, 3, 1));

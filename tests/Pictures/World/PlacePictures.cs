@@ -17,7 +17,7 @@ static class PlacePictures
     const int ThumbnailWidth = 480;
 
     static readonly Dictionary<string, float> hours =
-        new() { ["Morning"] = 0, ["Noon"] = 0.45f, ["Dusk"] = 0.82f, ["Night"] = 1 };
+        new() { ["Morning"] = 0, ["Noon"] = 0.4f, ["Dusk"] = 0.82f, ["Night"] = 1 };
 
     /// <summary>Writes each screenshot, and for each place a contact sheet with one row per day.</summary>
     public static void Render(Album album)

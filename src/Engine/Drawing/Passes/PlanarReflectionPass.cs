@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Renders the planar reflection for puddles while it rains: the scene mirrored at the ground plane.</summary>
 sealed class PlanarReflectionPass : RenderPass
 {
-    public override int SliceCount => 0;
+    public override int SliceCount => ShaderValues.Global.Has("IS_RAINING_ON") ? 1 : 0;
 
     public override void Draw(RenderView view)
     {

@@ -52,7 +52,6 @@ public sealed record RenderQuality(
     /// </summary>
     public static RenderQuality Low { get; } = Medium with
     {
-        ReflectionDownscale = 0,
         ProxyShadowDownscale = 4,
         IsTimeSliced = true,
     };

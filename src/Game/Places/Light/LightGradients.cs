@@ -40,8 +40,9 @@ public sealed class LightGradients : Asset, IContentAtom, IWeightedAtom, IValida
     public Dictionary<float, string> times = new()
     {
         [0] = "morning",
-        [0.3f] = "noon",
-        [0.58f] = "noon",
+        [0.2f] = "noon",
+        [0.42f] = "noon",
+        [0.66f] = "dusk",                       // the last visitors leave at about 0.7
         [0.82f] = "dusk",
         [1] = "night",
     };

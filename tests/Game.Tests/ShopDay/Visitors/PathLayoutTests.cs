@@ -5,7 +5,10 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests that the visitors' paths in every place keep clear of all that is built or stands there.</summary>
+/// <summary>
+/// Tests that the visitors' paths in every place keep clear of all that is built or stands there, and that the open
+/// doors hide nobody.
+/// </summary>
 public sealed class PathLayoutTests : IDisposable
 {
     const float BodyRadius = 0.3f, BodyHeight = 1.7f;
@@ -35,15 +38,11 @@ public sealed class PathLayoutTests : IDisposable
         {
             var grounds = World.Add(new VisitorGrounds(place));
             var footsteps = GetFootsteps(grounds);
-            var dressings = CMSManager.GetAtomsOfType<SceneObjectContentAtom>()
-                .Where(prop => prop.IsIn(scene) && !ExcludeEachOther(prop, place))
-                .Select(static prop => prop.model.Name);
-
-            foreach (string model in dressings.Prepend(place))
+            foreach (string model in GetModels(scene, place))
             {
                 foreach (string[] tags in moods)
                 {
-                    var mood = ModelLibrary.Moods.CreateMood(["noon", .. tags]).WithTag("place").WithTag(place);
+                    var mood = CreateMood(place, tags);
                     bool rains = tags[1] == "rain";
                     var mesh = ModelLibrary.Recipes.Build(model, mood).Mesh;
                     if (FindContact(mesh, Matrix4x4.Identity, footsteps, rains) is { } contact)
@@ -53,6 +52,34 @@ public sealed class PathLayoutTests : IDisposable
                 }
             }
             grounds.Destroy();
+        }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    [Fact]
+    public void The_open_doors_hide_nobody_in_any_season()
+    {
+        var recipes = ModelLibrary.Recipes;
+        var mesh = recipes.Build("doors-open", ModelLibrary.Moods.CreateMood("noon")).Mesh;
+        var problems = new SortedSet<string>();
+        foreach (var (scene, place) in Places)
+        {
+            var (position, rotation) = recipes.GetMarker(place, "wagon");
+            var doors = new MeshCollider { Mesh = mesh };
+            World.Add(new SceneObject { LocalPosition = position, LocalRotation = rotation, Components = [doors] });
+            var camera = recipes.GetShots(place).First(static shot => shot.Name == "place").From;
+
+            foreach (string model in GetModels(scene, place))
+            {
+                foreach (string[] tags in moods)
+                {
+                    var mood = CreateMood(place, tags);
+                    var people = recipes.BuildInhabitants(model, mood).Select(static person => person.Position);
+                    var guests = recipes.GetPlacements(model, "spot", mood).Select(static spot => spot.Marker.Position);
+                    foreach (var hidden in people.Concat(guests).Where(feet => Hides(doors, feet, camera)))
+                        problems.Add($"{model} in {place}, {tags[0]} {tags[1]}: somebody at {Describe(hidden)}");
+                }
+            }
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
@@ -120,6 +147,27 @@ public sealed class PathLayoutTests : IDisposable
             var ray = new Ray(step + Vector3.UnitY, -Vector3.UnitY);
             Assert.Equal(drawn.Raycast(ray, 2, out var hit) ? hit.Point.Y : 0, step.Y, 0.02f);
         }
+    }
+
+    /// <summary>Returns the model of a place, and those of all that comes and goes there.</summary>
+    static IEnumerable<string> GetModels(string scene, string place) =>
+        CMSManager.GetAtomsOfType<SceneObjectContentAtom>()
+            .Where(prop => prop.IsIn(scene) && !ExcludeEachOther(prop, place))
+            .Select(static prop => prop.model.Name)
+            .Prepend(place);
+
+    static Mood CreateMood(string place, string[] tags) =>
+        ModelLibrary.Moods.CreateMood(["noon", .. tags]).WithTag("place").WithTag(place);
+
+    /// <summary>Returns whether doors are in front of somebody's head or legs, as the camera sees them.</summary>
+    static bool Hides(MeshCollider doors, Vector3 feet, Vector3 camera)
+    {
+        Vector3[] body = [new(-BodyRadius, 1.1f, 0), new(BodyRadius, 1.1f, 0), new(0, 0.1f, 0)];
+        return Array.Exists(body, part =>
+        {
+            var way = feet + part - camera;
+            return doors.Raycast(new(camera, Vector3.Normalize(way)), way.Length(), out _);
+        });
     }
 
     /// <summary>
