@@ -26,10 +26,13 @@ sealed record ScorePassage(SectionPass Pass, List<ScoreNote> Notes)
 /// <summary>Reads the tunes among the sound recipes note by note, without rendering them.</summary>
 static class ScoreReader
 {
-    /// <summary>Returns every passage of every tune, in the order of the files.</summary>
-    public static IEnumerable<ScorePassage> Read(IEnumerable<(string Name, string Text)> files) =>
-        from clip in new SoundRecipeParser().Parse(files).OfType<RecipeClip>()
-        from passage in clip.Arrangement.GroupBy(static entry => entry.Pass, static entry => entry.Part)
+    /// <summary>Returns every tune, in the order of the files.</summary>
+    public static IEnumerable<RecipeClip> ReadTunes(IEnumerable<(string Name, string Text)> files) =>
+        new SoundRecipeParser().Parse(files).OfType<RecipeClip>().Where(static clip => clip.Arrangement.Count > 0);
+
+    /// <summary>Returns every passage of a tune, in the order of its form.</summary>
+    public static IEnumerable<ScorePassage> Read(RecipeClip tune) =>
+        from passage in tune.Arrangement.GroupBy(static entry => entry.Pass, static entry => entry.Part)
         select new ScorePassage(passage.Key, [.. passage.Where(HasPitch).SelectMany(it => Read(it, passage.Key))]);
 
     static bool HasPitch(InstrumentPart part) => !part.Line.Bars.Any(static bar => bar.Contains("x"));

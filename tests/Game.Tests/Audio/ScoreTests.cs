@@ -10,8 +10,8 @@ public class ScoreTests
     const float Tolerance = 0.1f;               // in beats; how far a note may reach into the next chord
     const float ClashSeconds = 0.4f;
 
-    static readonly List<ScorePassage> passages =
-        [.. ScoreReader.Read(ContentFiles.Read("sounds", "*.txt"))];
+    static readonly RecipeClip[] tunes = [.. ScoreReader.ReadTunes(ContentFiles.Read("sounds", "*.txt"))];
+    static readonly List<ScorePassage> passages = [.. tunes.SelectMany(ScoreReader.Read)];
 
     [Fact]
     public void Every_note_that_is_held_belongs_to_the_chords_under_it() => AssertNone(
@@ -33,6 +33,17 @@ public class ScoreTests
         let beats = MathF.Min(low.End, high.End) - MathF.Max(low.Start, high.Start)
         where beats * 60 / passage.Pass.BeatsPerMinute >= ClashSeconds
         select $"{high} clashes with {low}");
+
+    [Fact]
+    public void A_tune_that_rests_has_come_back_to_its_tonic() => AssertNone(
+        from tune in tunes
+        let first = tune.Arrangement[0].Pass
+        let last = tune.Arrangement[^1].Pass
+        let isResting = tune.Frames > Mixer.ToFrames(last.End)
+        where isResting && GetBass(first, bar: 0) != GetBass(last, last.BarCount - 1)
+        select $"{tune.Name} ends on another chord than it begins with");
+
+    static int? GetBass(SectionPass pass, int bar) => pass.GetChord(new(bar, 0))?.GetBass(0) + pass.Transposition;
 
     static void AssertNone(IEnumerable<string> faults)
     {

@@ -57,7 +57,7 @@ public class SoundMeasuringTests
     [Fact]
     public void A_section_of_music_is_heard_as_often_as_the_share_of_it_that_was_played()
     {
-        const string Tune = "tune a tempo 60\n section A\n  t | C4 | C4 |\n section B\n  t | C4 |\n form A B+2 A";
+        const string Tune = "tune a tempo 60 rest 5\n section A\n  t | C4 | C4 |\n section B\n  t | C4 |\n form A B+2 A";
         SoundLibrary.LoadRecipes([("x.txt", $"sound t\n tone 1 hold x1\n{Tune}")]);
         var piece = new HeardPiece(SoundLibrary.Get("a"));
 

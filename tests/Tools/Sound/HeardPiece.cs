@@ -9,7 +9,7 @@ public sealed class HeardPiece
 
     readonly SoundClip piece;
     readonly string[] names;                    // of the sections
-    readonly int[] starts;
+    readonly int[] starts, ends;
     readonly long[] heardFrames;
 
     /// <param name="piece">The clip of a tune.</param>
@@ -19,6 +19,7 @@ public sealed class HeardPiece
         SectionPass[] sections = [.. ((RecipeClip)piece).Arrangement.Select(static entry => entry.Pass).Distinct()];
         names = Array.ConvertAll(sections, static section => section.Section);
         starts = Array.ConvertAll(sections, static section => (int)(section.Start * Mixer.SampleRate));
+        ends = Array.ConvertAll(sections, static section => (int)(section.End * Mixer.SampleRate));
         heardFrames = new long[sections.Length];
     }
 
@@ -28,7 +29,7 @@ public sealed class HeardPiece
 
     /// <summary>How often each section was heard, in the order of the piece. Half a section counts as half.</summary>
     public IEnumerable<(string Name, double Times)> Sections =>
-        names.Select((name, i) => (name, (double)heardFrames[i] / (GetEnd(i) - starts[i])));
+        names.Select((name, i) => (name, (double)heardFrames[i] / (ends[i] - starts[i])));
 
     /// <summary>
     /// Notes that the piece was heard from one sample frame to another. If that is an earlier one, it has begun again.
@@ -39,10 +40,8 @@ public sealed class HeardPiece
         if (to < from) return Hear(from, piece.Frames) | Hear(0, to);
 
         for (int i = 0; i < starts.Length; i++)
-            heardFrames[i] += Math.Max(0, Math.Min(to, GetEnd(i)) - Math.Max(from, starts[i]));
+            heardFrames[i] += Math.Max(0, Math.Min(to, ends[i]) - Math.Max(from, starts[i]));
 
         return from < OpeningFrames && to >= OpeningFrames;
     }
-
-    int GetEnd(int section) => section + 1 < starts.Length ? starts[section + 1] : piece.Frames;
 }

@@ -20,6 +20,9 @@ sealed record SectionPass
     public int BarCount { get; init; }
     public Chord[][] Chords { get; init; } = [];            // the chords of each bar
 
+    /// <summary>The time at which the section ends, in seconds from the start of the tune.</summary>
+    public float End => GetSeconds(new(BarCount, 0));
+
     /// <summary>Converts a bar position to seconds from the start of the tune, applying swing.</summary>
     public float GetSeconds(BarPosition position)
     {

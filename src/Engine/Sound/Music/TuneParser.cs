@@ -13,6 +13,7 @@ sealed class TuneParser
     readonly List<(InstrumentPart Part, SectionPass Pass)> arrangement = [];
     SectionPass nextPass = new();               // carries the tune's settings and the time reached so far
     ReverbSettings? reverb;
+    float restSeconds;                          // of silence before the tune begins again
 
     /// <summary>Parses the lines of a tune into an unrendered music clip.</summary>
     /// <param name="lines">The first line is the header, with options for the whole tune.</param>
@@ -26,7 +27,8 @@ sealed class TuneParser
         tune.ParseBody(lines.Skip(1), recipes);
         if (tune.arrangement.Count == 0) throw header.Error($"'{name}' needs a 'form' at its end");
 
-        return new RecipeClip(name, seconds: tune.nextPass.Start, TailSeconds, tune.reverb, tune.Schedule)
+        float seconds = tune.nextPass.Start + tune.restSeconds;
+        return new RecipeClip(name, seconds, TailSeconds, tune.reverb, tune.Schedule)
         {
             Arrangement = tune.arrangement,
         };
@@ -38,6 +40,11 @@ sealed class TuneParser
         if (option == "room" && values is [var decaySeconds, var wetLevel])
         {
             reverb = new(decaySeconds.Max(), wetLevel.Max());
+            return;
+        }
+        if (option == "rest" && values is [var seconds])
+        {
+            restSeconds = seconds.Max();
             return;
         }
 
@@ -112,7 +119,7 @@ sealed class TuneParser
             foreach (var _ in part.GetNotes(pass, new Random(Seed))) { }
         }
 
-        nextPass = pass with { Start = pass.GetSeconds(new(pass.BarCount, 0)) };
+        nextPass = pass with { Start = pass.End };
     }
 
     List<ScheduledLayer> Schedule()
