@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Framework;
@@ -102,13 +103,9 @@ static class AudioSourcePool
         }
     }
 
-    /// <summary>
-    /// Before a scene loads, frees the large sound clips that were stopped and that no pooled audio source plays.
-    /// </summary>
-    static void UnloadClips(SceneLoader.SceneLoadingState state)
+    /// <summary>Frees the large sound clips that were stopped and that no pooled audio source plays.</summary>
+    static void UnloadClips()
     {
-        if (state != SceneLoader.SceneLoadingState.BeforeLoadingScene) return;
-
         foreach (var clip in clipsToUnload)
         {
             bool isInUse = activeVoices.Values.Any(voice => voice.Exists() && voice.Clip == clip);
@@ -118,12 +115,25 @@ static class AudioSourcePool
     }
 
     /// <summary>
-    /// The component that updates the pool of audio sources every frame and unloads large clips before a scene loads.
+    /// The component that updates the pool of audio sources every frame, and unloads large clips before a scene loads
+    /// and when the music of the scene before has faded out.
     /// </summary>
     sealed class AudioSourcePoolBehavior : Component
     {
-        protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += UnloadClips;
+        protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += OnLoadingStateChanged;
         protected override void OnUpdate() => ReleaseExpired();
-        protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= UnloadClips;
+        protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= OnLoadingStateChanged;
+
+        static IEnumerator UnloadAfterFade()
+        {
+            yield return new RealSeconds(ITrackPlayer.FADE_TIME + 1);
+            UnloadClips();
+        }
+
+        void OnLoadingStateChanged(SceneLoader.SceneLoadingState state)
+        {
+            if (state is SceneLoader.SceneLoadingState.BeforeLoadingScene) UnloadClips();
+            if (state is SceneLoader.SceneLoadingState.SceneLoaded) StartCoroutine(UnloadAfterFade());
+        }
     }
 }
