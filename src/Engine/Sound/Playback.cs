@@ -10,7 +10,8 @@ sealed class Playback
     // other fields to the other thread.
     volatile Voice? owner;
 
-    SoundClip clip = null!;
+    volatile SoundClip clip = null!;
+    volatile SoundClip? nextClip;               // the audio thread takes it when the clip has ended
     int delayFrames;
     double position;                            // in sample frames of the clip
     bool hasStarted, hasLooped, hasEnded;
@@ -20,6 +21,11 @@ sealed class Playback
 
     /// <summary>How far into its clip the sound is, in sample frames.</summary>
     public int ClipFrame => (int)position;
+
+    public SoundClip Clip => clip;
+
+    /// <summary>The clip that follows when a looping one has ended and rested; null if that begins again.</summary>
+    public SoundClip? NextClip { get => nextClip; set => nextClip = value; }
 
     /// <summary>The audio source whose sound the slot plays, or null while the slot is free.</summary>
     public Voice? Owner => owner;
@@ -32,6 +38,7 @@ sealed class Playback
     public void Start(Voice voice, SoundClip clip, float delay, int frame)
     {
         this.clip = clip;
+        nextClip = null;
         delayFrames = Mixer.ToFrames(delay);
         position = frame;
         hasStarted = frame > 0;                 // in the middle of its waveform it would click, so it fades in
@@ -122,7 +129,7 @@ sealed class Playback
         while (output.Length > 0)
         {
             LoopOrEnd(voice);
-            if (hasEnded) return true;
+            if (hasEnded || delayFrames > 0) return true;
 
             int playableFrames = OutputFramesUntil(Math.Min(GetEndFrame(voice), samples.GetPlayableEnd(position)));
             int frames = Math.Min(playableFrames, output.Length / 2);
@@ -143,15 +150,26 @@ sealed class Playback
         int OutputFramesUntil(int clipFrame) => (int)Math.Ceiling((clipFrame - position) / pitch);
     }
 
-    /// <summary>At the end of the clip, wraps a looping sound to the start and ends any other.</summary>
+    /// <summary>At the end of the clip, lets a looping sound begin again or go on with another, and ends any other.</summary>
     void LoopOrEnd(Voice voice)
     {
         if (position < GetEndFrame(voice)) return;
+
+        if (voice.Loop && nextClip is { } next)
+        {
+            delayFrames = Math.Max(Mixer.ToFrames(clip.RestSeconds), 1);
+            position = 0;
+            hasStarted = hasLooped = false;
+            clip = next;
+            nextClip = null;                    // cleared last: whoever sees that sees the new clip as well
+            return;
+        }
 
         hasLooped = voice.Loop;
         hasEnded = !voice.Loop;
         position %= clip.Frames;
     }
 
-    int GetEndFrame(Voice voice) => voice.Loop ? clip.Frames : clip.Frames + clip.TailFrames;
+    int GetEndFrame(Voice voice) =>
+        voice.Loop && nextClip is null ? clip.Frames : clip.Frames + clip.TailFrames;
 }

@@ -27,6 +27,11 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     /// <summary>Duration of the clip in seconds, including its tail.</summary>
     public float Seconds => (float)(frames + tailFrames) / Mixer.SampleRate;
 
+    /// <summary>
+    /// Seconds of silence that follow a piece of music before the next one; 0 for a clip that loops without a pause.
+    /// </summary>
+    public virtual float RestSeconds => 0;
+
     /// <summary>Whether the clip takes enough memory to be worth unloading when the scene changes.</summary>
     public bool IsLarge => frames > LargeClipFrames;
 
@@ -61,6 +66,16 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
             return renderTask;
         }
     }
+
+    /// <summary>Returns the clip as it sounds another time. Only music differs.</summary>
+    /// <param name="seed">Decides what the score of the music leaves open.</param>
+    public virtual SoundClip PerformAnew(int seed) => this;
+
+    /// <summary>
+    /// Returns the first sample frame, from a given one on, at which music that was left can go on: the next section. It
+    /// is the clip's end if there is none.
+    /// </summary>
+    public virtual int FindEntrance(int frame) => frame;
 
     /// <summary>Frees the clip's samples and cancels any rendering in progress.</summary>
     public void Unload()

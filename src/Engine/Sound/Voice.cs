@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// An audio source: a component that plays one sound clip at a time, optionally panned and attenuated by its object's
-/// position. Every field except the clip can be changed during playback.
+/// position. Everything except the clip can be changed during playback.
 /// </summary>
 public sealed class Voice : Component, IContentComponent
 {
@@ -15,7 +15,6 @@ public sealed class Voice : Component, IContentComponent
     float distanceAttenuation = 1;
     float spatialPan;
 
-    public SoundClip? Clip;
     public bool Loop;
     public float Volume = 1;                    // linear factor
     public float Pan;                           // from -1 (left) to 1 (right)
@@ -23,6 +22,12 @@ public sealed class Voice : Component, IContentComponent
     public float SpatialBlend;                  // from 0 (2D, position ignored) to 1 (3D)
     public MixerGroup? Group;                   // null for the master group
     public bool PausesWithGame;                 // pauses while the time scale is 0
+
+    /// <summary>What the audio source plays, or is going to play. It changes by itself where another clip follows.</summary>
+    public SoundClip? Clip { get => CurrentPlayback?.Clip ?? field; set; }
+
+    /// <summary>The clip that follows when the present one has ended and rested, or null.</summary>
+    public SoundClip? NextClip => CurrentPlayback?.NextClip;
 
     public bool IsPlaying => CurrentPlayback is { IsPaused: false };
     public bool IsPaused => CurrentPlayback is { IsPaused: true };
@@ -52,6 +57,15 @@ public sealed class Voice : Component, IContentComponent
         if (AudioDevice.IsOpen) Clip.Load(frame);
         UpdateSpatialization();
         lastPlayback = Mixer.Play(this, Clip, delay, frame);
+    }
+
+    /// <summary>
+    /// Lets an audio source that loops play its clip to the end, with its decay, rest, and then go on with another. Does
+    /// nothing if it has no sound.
+    /// </summary>
+    public void GoOnWith(SoundClip next)
+    {
+        if (CurrentPlayback is { } current) current.NextClip = next;
     }
 
     public void Pause()

@@ -124,6 +124,9 @@ public sealed class AudioEffect : Asset
         haptic?.Play();
         if (!audioClipProvider.TryGetClip(this, out var clip)) return AudioPoolContext.Empty;
 
+        int frame = 0;
+        if (loop) (clip, frame) = playsFromStart ? (MusicProgramme.Perform(clip), 0) : LoopPositions.Find(clip);
+
         var context = AudioSourcePool.Get();
         var source = context.AudioSource!;
         source.Object.Name = name;
@@ -135,7 +138,8 @@ public sealed class AudioEffect : Asset
             float slowness = 1 / Math.Clamp(source.Pitch, LowestPitch, 1);
             AudioSourcePool.ReleaseDelayed(context, delay + clip.Seconds * slowness, pauseWithTimescale);
         }
-        source.Play(delay > MinDelaySeconds ? delay : 0, loop && !playsFromStart ? LoopPositions.Find(clip) : 0);
+        source.Play(delay > MinDelaySeconds ? delay : 0, frame);
+        if (loop) MusicProgramme.Continue(this, context);
         return context;
     }
 

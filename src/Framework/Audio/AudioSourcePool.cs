@@ -19,9 +19,9 @@ static class AudioSourcePool
 
     public static bool IsContextActive(AudioPoolContext context) => activeVoices.ContainsKey(context.ID);
 
-    /// <summary>Returns a pooled audio source that is looping the given clip, or null.</summary>
-    public static Voice? FindLoop(SoundClip clip) => activeVoices.Values
-        .FirstOrDefault(voice => voice.Exists() && voice.Clip == clip && voice is { Loop: true, IsPlaying: true });
+    /// <summary>Returns a pooled audio source that is looping the clip with the given name, or null.</summary>
+    public static Voice? FindLoop(string clip) => activeVoices.Values
+        .FirstOrDefault(voice => voice.Exists() && voice.Clip?.Name == clip && voice is { Loop: true, IsPlaying: true });
 
     /// <summary>Takes an audio source from the pool, or creates one.</summary>
     public static AudioPoolContext Get()
@@ -68,8 +68,15 @@ static class AudioSourcePool
     {
         Tween.StopAll(voice);                   // otherwise a long fade would carry over to the voice's next sound
         LoopPositions.Remember(voice);
-        voice.Stop();
         if (voice.Clip is { IsLarge: true } clip) clipsToUnload.Add(clip);
+        voice.Stop();
+    }
+
+    /// <summary>Frees a sound clip that has ended, unless another pooled audio source plays it.</summary>
+    public static void Unload(SoundClip clip)
+    {
+        clipsToUnload.Add(clip);
+        UnloadClips();
     }
 
     public static string GetPoolLogString()
@@ -121,7 +128,13 @@ static class AudioSourcePool
     sealed class AudioSourcePoolBehavior : Component
     {
         protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += OnLoadingStateChanged;
-        protected override void OnUpdate() => ReleaseExpired();
+
+        protected override void OnUpdate()
+        {
+            ReleaseExpired();
+            MusicProgramme.Update();
+        }
+
         protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= OnLoadingStateChanged;
 
         static IEnumerator UnloadAfterFade()

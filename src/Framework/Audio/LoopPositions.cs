@@ -8,18 +8,25 @@ namespace Framework;
 /// </summary>
 static class LoopPositions
 {
-    static readonly Dictionary<SoundClip, int> frames = [];
+    static readonly Dictionary<string, (SoundClip Clip, int Frame)> positions = [];     // by the name of the clip
 
     /// <summary>Notes how far the sound of a voice has come, if it is a loop.</summary>
     public static void Remember(Voice voice)
     {
-        if (voice is { Loop: true, Clip: { } clip }) frames[clip] = voice.ClipFrame;
+        if (voice is { Loop: true, Clip: { } clip }) positions[clip.Name] = (clip, voice.ClipFrame);
     }
 
     /// <summary>
-    /// Returns the sample frame at which a loop starts. If it is still fading out, that is where it is just now, so
-    /// that both are heard as one.
+    /// Returns the clip with which a loop starts, and the sample frame. Music goes on with the next section of the same
+    /// performance, or is performed anew if that was the last. If the loop is still fading out, it starts where it is
+    /// just now, so that both are heard as one.
     /// </summary>
-    public static int Find(SoundClip clip) =>
-        AudioSourcePool.FindLoop(clip)?.ClipFrame ?? frames.GetValueOrDefault(clip);
+    public static (SoundClip Clip, int Frame) Find(SoundClip loop)
+    {
+        if (AudioSourcePool.FindLoop(loop.Name) is { } voice) return (voice.Clip!, voice.ClipFrame);
+        if (!positions.TryGetValue(loop.Name, out var left)) return (MusicProgramme.Perform(loop), 0);
+
+        int entrance = left.Clip.FindEntrance(left.Frame);
+        return entrance < left.Clip.Frames ? (left.Clip, entrance) : (MusicProgramme.Perform(loop), 0);
+    }
 }

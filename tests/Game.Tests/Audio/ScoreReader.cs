@@ -27,26 +27,29 @@ sealed record ScorePassage(SectionPass Pass, List<ScoreNote> Notes)
 static class ScoreReader
 {
     /// <summary>Returns every tune, in the order of the files.</summary>
-    public static IEnumerable<RecipeClip> ReadTunes(IEnumerable<(string Name, string Text)> files) =>
-        new SoundRecipeParser().Parse(files).OfType<RecipeClip>().Where(static clip => clip.Arrangement.Count > 0);
+    public static IEnumerable<Performance> ReadTunes(IEnumerable<(string Name, string Text)> files) =>
+        new SoundRecipeParser().Parse(files).OfType<Performance>();
 
-    /// <summary>Returns every passage of a tune, in the order of its form.</summary>
-    public static IEnumerable<ScorePassage> Read(RecipeClip tune) =>
+    /// <summary>Returns every passage of a performance, in order of time.</summary>
+    /// <param name="random">Chooses among the alternatives of bars.</param>
+    public static IEnumerable<ScorePassage> Read(Performance tune, Random random) =>
         from passage in tune.Arrangement.GroupBy(static entry => entry.Pass, static entry => entry.Part)
-        select new ScorePassage(passage.Key, [.. passage.Where(HasPitch).SelectMany(it => Read(it, passage.Key))]);
+        let parts = passage.Where(HasPitch)
+        select new ScorePassage(passage.Key, [.. parts.SelectMany(part => Read(part, passage.Key, random))]);
 
-    static bool HasPitch(InstrumentPart part) => !part.Line.Bars.Any(static bar => bar.Contains("x"));
+    static bool HasPitch(InstrumentPart part) =>
+        !part.Line.Bars.Any(static bar => bar.Alternatives.Any(static symbols => symbols.Contains("x")));
 
-    static IEnumerable<ScoreNote> Read(InstrumentPart part, SectionPass pass)
+    static IEnumerable<ScoreNote> Read(InstrumentPart part, SectionPass pass, Random random)
     {
         const int Grid = 12;                    // of a beat; takes out the small random delays of a performance
         float beatsPerSecond = pass.BeatsPerMinute / 60;
-        foreach (var note in part.GetNotes(pass, new Random(1)))
+        foreach (var note in part.GetNotes(pass with { Slowing = 0 }, random))
         {
             float start = MathF.Round((note.Start - pass.Start) * beatsPerSecond * Grid) / Grid;
             int bar = (int)(start / pass.BeatsPerBar) + 1;
             yield return new(
-                Place: $"{part.Line}: section {pass.Section}, bar {bar}, {part.Line.Keyword}",
+                Place: $"{part.Line}: section {pass.Section}, bar {bar}",
                 Semitone: ChromaticScale.ToSemitone(note.Pitch) - pass.Transposition,
                 Start: start,
                 End: start + note.Duration * beatsPerSecond);

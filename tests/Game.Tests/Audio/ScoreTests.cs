@@ -10,8 +10,16 @@ public class ScoreTests
     const float Tolerance = 0.1f;               // in beats; how far a note may reach into the next chord
     const float ClashSeconds = 0.4f;
 
-    static readonly RecipeClip[] tunes = [.. ScoreReader.ReadTunes(ContentFiles.Read("sounds", "*.txt"))];
-    static readonly List<ScorePassage> passages = [.. tunes.SelectMany(ScoreReader.Read)];
+    const int Performances = 40;                // of each tune; enough that all that may differ is heard together
+
+    static readonly Performance[] performances =
+    [
+        .. from tune in ScoreReader.ReadTunes(ContentFiles.Read("sounds", "*.txt"))
+           from seed in Enumerable.Range(1, Performances)
+           select (Performance)tune.PerformAnew(seed),
+    ];
+    static readonly List<ScorePassage> passages =
+        [.. performances.SelectMany(static (performance, i) => ScoreReader.Read(performance, new Random(i)))];
 
     [Fact]
     public void Every_note_that_is_held_belongs_to_the_chords_under_it() => AssertNone(
@@ -36,11 +44,10 @@ public class ScoreTests
 
     [Fact]
     public void A_tune_that_rests_has_come_back_to_its_tonic() => AssertNone(
-        from tune in tunes
+        from tune in performances
         let first = tune.Arrangement[0].Pass
         let last = tune.Arrangement[^1].Pass
-        let isResting = tune.Frames > Mixer.ToFrames(last.End)
-        where isResting && GetBass(first, bar: 0) != GetBass(last, last.BarCount - 1)
+        where tune.RestSeconds > 0 && GetBass(first, bar: 0) != GetBass(last, last.BarCount - 1)
         select $"{tune.Name} ends on another chord than it begins with");
 
     static int? GetBass(SectionPass pass, int bar) => pass.GetChord(new(bar, 0))?.GetBass(0) + pass.Transposition;

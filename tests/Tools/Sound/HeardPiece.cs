@@ -16,7 +16,7 @@ public sealed class HeardPiece
     public HeardPiece(SoundClip piece)
     {
         this.piece = piece;
-        SectionPass[] sections = [.. ((RecipeClip)piece).Arrangement.Select(static entry => entry.Pass).Distinct()];
+        SectionPass[] sections = [.. ((Performance)piece).Arrangement.Select(static entry => entry.Pass).Distinct()];
         names = Array.ConvertAll(sections, static section => section.Section);
         starts = Array.ConvertAll(sections, static section => (int)(section.Start * Mixer.SampleRate));
         ends = Array.ConvertAll(sections, static section => (int)(section.End * Mixer.SampleRate));

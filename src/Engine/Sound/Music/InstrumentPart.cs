@@ -18,18 +18,20 @@ sealed class InstrumentPart
     const float BreathSeconds = 0.15f;
     const float MaxBreath = 0.25f;              // as a fraction of the last note
 
-    readonly string[][] bars;
+    readonly ScoreBar[] bars;
     readonly int lowestChordTone = ChromaticScale.ToSemitone(ChromaticScale.C4);
     readonly int transposition;                 // in semitones
     readonly float volume = 1;
     readonly float pan;
-    readonly RecipeValue[] passes = [];         // the passes of the section in which the part plays; empty for all
+    readonly float chance = 1;
+    readonly RecipeValue[] passes = [];         // the passes of the section in which the part can play; empty for all
 
     /// <summary>Parses an instrument's line in a section of a tune.</summary>
-    public InstrumentPart(RecipeLine line, SoundRecipeParser recipes)
+    /// <param name="instrument">The name of the sound that plays the line.</param>
+    public InstrumentPart(string instrument, RecipeLine line, SoundRecipeParser recipes)
     {
         Line = line;
-        Instrument = recipes.GetSound(line.Keyword, line);
+        Instrument = recipes.GetSound(instrument, line);
         bars = line.Bars;
 
         while (line.TryTakeWord(out string option))
@@ -58,6 +60,9 @@ sealed class InstrumentPart
                 case ("pass", { Length: > 0 }):
                     passes = values;
                     break;
+                case ("chance", [var value]):
+                    chance = value.Max();
+                    break;
                 default:
                     throw line.UnknownOptionError("a line of music", option, values);
             }
@@ -71,18 +76,41 @@ sealed class InstrumentPart
     public SoundRecipe Instrument { get; }
     public int BarCount => bars.Length;
 
-    /// <summary>Enumerates the notes that this instrument plays in one play-through of its section of a tune.</summary>
+    /// <summary>Returns whether the instrument can play in one play-through of its section of a tune.</summary>
+    public bool CanPlayIn(SectionPass pass) =>
+        passes.Length == 0 || passes.Any(range => range.From.Low <= pass.Number && pass.Number <= range.From.High);
+
+    /// <summary>Decides whether an instrument that is only heard now and then plays this time.</summary>
+    public bool DrawPresence(Random random) => chance >= 1 || random.NextSingle() < chance;
+
+    /// <summary>Reads all notes of an instrument's line in a section of a tune.</summary>
     /// <exception cref="ContentError">A bar contains a symbol that is not a note.</exception>
+    public void Check(SectionPass pass)
+    {
+        for (int bar = 0; bar < pass.BarCount; bar++)
+        {
+            foreach (string[] symbols in bars[bar % bars.Length].Alternatives)
+            {
+                for (int i = 0; i < symbols.Length; i++)
+                {
+                    if (symbols[i] is Rest or Tie) continue;
+
+                    var chord = pass.GetChord(new(bar, (float)i / symbols.Length));
+                    foreach (string tone in symbols[i].Split('+')) ParseTone(tone, chord);
+                }
+            }
+        }
+    }
+
+    /// <summary>Enumerates the notes that this instrument plays in one play-through of its section of a tune.</summary>
     public IEnumerable<Note> GetNotes(SectionPass pass, Random random)
     {
-        if (!PlaysIn(pass)) yield break;
-
         // A note is returned when the next symbol ends it. One more bar, a rest, ends the last note.
         string heldSymbol = Rest;
         var heldSince = new BarPosition(0, 0);
         for (int bar = 0; bar <= pass.BarCount; bar++)
         {
-            string[] symbols = bar < pass.BarCount ? bars[bar % bars.Length] : [Rest];
+            string[] symbols = bar < pass.BarCount ? bars[bar % bars.Length].Choose(random) : [Rest];
             for (int i = 0; i < symbols.Length; i++)
             {
                 if (symbols[i] == Tie) continue;
@@ -98,9 +126,6 @@ sealed class InstrumentPart
             }
         }
     }
-
-    bool PlaysIn(SectionPass pass) =>
-        passes.Length == 0 || passes.Any(range => range.From.Low <= pass.Number && pass.Number <= range.From.High);
 
     Note CreateNote(string tone, BarPosition from, BarPosition to, SectionPass pass, Random random)
     {

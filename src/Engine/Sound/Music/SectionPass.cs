@@ -18,6 +18,8 @@ sealed record SectionPass
     public int Number { get; init; }                        // 1 the first time the section is played
     public int Transposition { get; init; }                 // in semitones
     public int BarCount { get; init; }
+    public int SlowingBars { get; init; }                   // at the end, in which the tempo gives way
+    public float Slowing { get; init; }                     // how much longer the last beat is than the others; 0.2 is a fifth
     public Chord[][] Chords { get; init; } = [];            // the chords of each bar
 
     /// <summary>The time at which the section ends, in seconds from the start of the tune.</summary>
@@ -30,7 +32,16 @@ sealed record SectionPass
         float wholeBeats = MathF.Floor(beats + Epsilon);
         float halfBeats = (beats - wholeBeats) * 2;
         float swungFraction = halfBeats < 1 ? halfBeats * Swing : Swing + (halfBeats - 1) * (1 - Swing);
-        return Start + (position.Bar * BeatsPerBar + wholeBeats + swungFraction) * 60 / BeatsPerMinute;
+        float beat = position.Bar * BeatsPerBar + wholeBeats + swungFraction;
+        return Start + (beat + GetDelay(beat)) * 60 / BeatsPerMinute;
+    }
+
+    /// <summary>Returns by how many beats a beat of the section is late, because the tempo has given way.</summary>
+    float GetDelay(float beat)
+    {
+        int slowingBeats = SlowingBars * BeatsPerBar;
+        float slowedBeats = beat - (BarCount * BeatsPerBar - slowingBeats);
+        return slowedBeats > 0 ? Slowing * slowedBeats * slowedBeats / (2 * slowingBeats) : 0;
     }
 
     /// <summary>

@@ -1,64 +1,64 @@
 namespace Engine;
 
 /// <summary>
-/// The parser and sequencer for a piece of music in a sound recipe file. A tune consists of sections, played in the
-/// order that its "form" line gives; each section has chords and one line of bars for each instrument.
+/// The parser for a piece of music in a sound recipe file. A tune consists of sections, played in the order that its
+/// "form" line gives; each section has chords and lines of bars for the instruments.
 /// </summary>
-sealed class TuneParser
+sealed class TuneParser(SoundRecipeParser recipes)
 {
-    const float TailSeconds = 6;                // longer than any instrument rings
-    const int Seed = 1;                         // fixed, so that a tune always renders the same samples
+    const int Seed = 1;
 
     readonly Dictionary<string, Section> sections = [];
-    readonly List<(InstrumentPart Part, SectionPass Pass)> arrangement = [];
-    SectionPass nextPass = new();               // carries the tune's settings and the time reached so far
-    ReverbSettings? reverb;
-    float restSeconds;                          // of silence before the tune begins again
 
     /// <summary>Parses the lines of a tune into an unrendered music clip.</summary>
     /// <param name="lines">The first line is the header, with options for the whole tune.</param>
     /// <exception cref="ContentError">The tune has an error.</exception>
     public static SoundClip Parse(string name, List<RecipeLine> lines, SoundRecipeParser recipes)
     {
-        var tune = new TuneParser();
+        var tune = new Tune(name);
         var header = lines[0];
-        while (header.TryTakeWord(out string option)) tune.ParseOption(option, header);
+        while (header.TryTakeWord(out string option)) ParseOption(tune, option, header);
 
-        tune.ParseBody(lines.Skip(1), recipes);
-        if (tune.arrangement.Count == 0) throw header.Error($"'{name}' needs a 'form' at its end");
+        var parser = new TuneParser(recipes);
+        parser.ParseBody(lines.Skip(1), tune);
+        if (tune.Forms.Count == 0) throw header.Error($"'{name}' needs a 'form' at its end");
 
-        float seconds = tune.nextPass.Start + tune.restSeconds;
-        return new RecipeClip(name, seconds, TailSeconds, tune.reverb, tune.Schedule)
-        {
-            Arrangement = tune.arrangement,
-        };
+        foreach (var section in parser.sections.Values) section.Check();
+        return tune.Perform(Seed);
     }
 
-    void ParseOption(string option, RecipeLine header)
+    static void ParseOption(Tune tune, string option, RecipeLine header)
     {
         var values = header.TakeValues();
-        if (option == "room" && values is [var decaySeconds, var wetLevel])
+        switch (option, values)
         {
-            reverb = new(decaySeconds.Max(), wetLevel.Max());
-            return;
+            case ("tempo", [var beatsPerMinute]):
+                tune.BeatsPerMinute = beatsPerMinute;
+                break;
+            case ("beats", [var beats]):
+                tune.BeatsPerBar = beats;
+                break;
+            case ("swing", [var fraction]):
+                tune.Swing = fraction;
+                break;
+            case ("loud", [var volume]):
+                tune.Volume = volume;
+                break;
+            case ("slowing", [var share]):
+                tune.Slowing = share;
+                break;
+            case ("rest", [var seconds]):
+                tune.RestSeconds = seconds;
+                break;
+            case ("room", [var decaySeconds, var wetLevel]):
+                tune.Reverb = new(decaySeconds.Max(), wetLevel.Max());
+                break;
+            default:
+                throw header.UnknownOptionError("a tune", option, values);
         }
-        if (option == "rest" && values is [var seconds])
-        {
-            restSeconds = seconds.Max();
-            return;
-        }
-
-        nextPass = (option, values) switch
-        {
-            ("tempo", [var value]) => nextPass with { BeatsPerMinute = value.Max() },
-            ("beats", [var value]) => nextPass with { BeatsPerBar = (int)value.Max() },
-            ("swing", [var value]) => nextPass with { Swing = value.Max() },
-            ("loud", [var value]) => nextPass with { Volume = value.Max() },
-            _ => throw header.UnknownOptionError("a tune", option, values),
-        };
     }
 
-    void ParseBody(IEnumerable<RecipeLine> lines, SoundRecipeParser recipes)
+    void ParseBody(IEnumerable<RecipeLine> lines, Tune tune)
     {
         Section? section = null;
         foreach (var line in lines)
@@ -66,7 +66,7 @@ sealed class TuneParser
             switch (line.Keyword)
             {
                 case "form":
-                    while (line.TryTakeWord(out string entry)) AppendPass(entry, line);
+                    tune.Forms.AddRange(ParseForms(line));
                     break;
                 case "section":
                     section = new();
@@ -77,8 +77,16 @@ sealed class TuneParser
                 case "chords":
                     section.Chords = ParseChords(line);
                     break;
+                case "or" or "with" when section.Turns.Count == 0:
+                    throw line.Error($"'{line.Keyword}' needs a line of music above it");
+                case "or":
+                    section.Turns[^1].Add([new(line.TakeWord(), line, recipes)]);
+                    break;
+                case "with":
+                    section.Turns[^1][^1].Add(new(line.TakeWord(), line, recipes));
+                    break;
                 default:
-                    section.Parts.Add(new(line, recipes));
+                    section.Turns.Add([[new(line.Keyword, line, recipes)]]);
                     break;
             }
         }
@@ -86,14 +94,29 @@ sealed class TuneParser
 
     static Chord[][] ParseChords(RecipeLine line)
     {
-        return [.. line.Bars.Select(bar => Array.ConvertAll(bar, ParseChord))];
+        return [.. line.Bars.Select(ParseBar)];
+
+        Chord[] ParseBar(ScoreBar bar) => bar.Alternatives is [var symbols]
+            ? Array.ConvertAll(symbols, ParseChord)
+            : throw line.Error("chords have no alternatives, because all instruments follow them");
 
         Chord ParseChord(string symbol) => Chord.Parse(symbol) ?? throw line.Error($"there is no chord '{symbol}'");
     }
 
-    /// <summary>Appends one play-through of a named section to the arrangement of a piece of music.</summary>
+    /// <summary>Parses the order in which the sections of a tune are played, or several orders to choose from.</summary>
+    List<List<FormEntry>> ParseForms(RecipeLine line)
+    {
+        List<List<FormEntry>> forms = [[]];
+        while (line.TryTakeWord(out string word))
+        {
+            if (word == ScoreBar.Separator) forms.Add([]);
+            else forms[^1].Add(ParseFormEntry(word, line));
+        }
+        return forms.TrueForAll(static form => form.Count > 0) ? forms : throw line.Error("a form needs a section");
+    }
+
     /// <param name="entry">The section's name, optionally with a transposition in semitones: <c>A+2</c>.</param>
-    void AppendPass(string entry, RecipeLine form)
+    FormEntry ParseFormEntry(string entry, RecipeLine form)
     {
         string[] words = entry.Split('+');
         if (!sections.TryGetValue(words[0], out var section)) throw form.Error($"there is no section '{words[0]}'");
@@ -102,44 +125,6 @@ sealed class TuneParser
         if (words.Length > 1 && !int.TryParse(words[1], out transposition))
             throw form.Error($"'{words[1]}' is not a number of semitones");
 
-        section.PassCount++;
-        var pass = nextPass with
-        {
-            Section = entry,
-            Number = section.PassCount,
-            Transposition = transposition,
-            BarCount = section.BarCount,
-            Chords = section.Chords,
-        };
-        foreach (var part in section.Parts)
-        {
-            arrangement.Add((part, pass));
-
-            // Enumerating the notes reports invalid ones now, rather than when the tune is first played.
-            foreach (var _ in part.GetNotes(pass, new Random(Seed))) { }
-        }
-
-        nextPass = pass with { Start = pass.End };
-    }
-
-    List<ScheduledLayer> Schedule()
-    {
-        var schedule = new List<ScheduledLayer>();
-        var random = new Random(Seed);
-        foreach (var (part, pass) in arrangement)
-        {
-            foreach (var note in part.GetNotes(pass, random)) part.Instrument.Schedule(schedule, note, random);
-        }
-        return schedule;
-    }
-
-    /// <summary>A named section of a tune: its instrument parts and its chords, bar by bar.</summary>
-    sealed class Section
-    {
-        public readonly List<InstrumentPart> Parts = [];
-        public Chord[][] Chords = [];
-        public int PassCount;                   // how often the form has played the section so far
-
-        public int BarCount => Parts.Select(part => part.BarCount).Append(Chords.Length).Max();
+        return new(entry, section, transposition);
     }
 }

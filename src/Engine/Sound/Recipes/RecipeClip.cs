@@ -1,14 +1,11 @@
 namespace Engine;
 
-/// <summary>A sound clip that is synthesized from a sound recipe or a tune.</summary>
+/// <summary>A sound clip that is synthesized from a sound recipe, or from the notes of a tune.</summary>
 /// <param name="schedule">Lists the layers to render, with their start times. Called on a worker thread.</param>
-sealed class RecipeClip(
+class RecipeClip(
     string name, float seconds, float tailSeconds, ReverbSettings? reverb, Func<List<ScheduledLayer>> schedule)
     : SoundClip(name, Mixer.ToFrames(seconds), Mixer.ToFrames(tailSeconds))
 {
-    /// <summary>For a tune, what each instrument plays in each of its sections, in order of time.</summary>
-    public IReadOnlyList<(InstrumentPart Part, SectionPass Pass)> Arrangement { get; init; } = [];
-
     protected override void Render(SampleBuffer samples)
     {
         ScheduledLayer[] notes = [.. schedule().OrderBy(static scheduled => scheduled.Note.Start)];

@@ -22,10 +22,8 @@ sealed class RecipeLine
     /// <summary>The first word of a line in a sound recipe file. In a line of music it names the instrument.</summary>
     public string Keyword { get; }
 
-    /// <summary>
-    /// The note symbols of each bar in a line of written music, with "%" (repeat the previous bar) expanded.
-    /// </summary>
-    public string[][] Bars { get; }
+    /// <summary>The bars in a line of written music, with "%" (repeat the previous bar) expanded.</summary>
+    public ScoreBar[] Bars { get; }
 
     /// <summary>Creates a content error that points to this line of a sound recipe file.</summary>
     public ContentError Error(string problem) => line.Error(problem);
@@ -57,16 +55,16 @@ sealed class RecipeLine
 
     public override string ToString() => line.ToString();
 
-    static string[][] ParseBars(ReadOnlySpan<string> words)
+    static ScoreBar[] ParseBars(ReadOnlySpan<string> words)
     {
-        var bars = new List<string[]>();
+        var bars = new List<ScoreBar>();
         while (words.Length > 1)
         {
             words = words[1..];                 // skip the bar line
             int end = words.IndexOf("|");
-            string[] bar = words[..(end < 0 ? words.Length : end)].ToArray();
+            var bar = words[..(end < 0 ? words.Length : end)];
 
-            bars.Add(bar is ["%"] && bars.Count > 0 ? bars[^1] : bar);
+            bars.Add(bar is ["%"] && bars.Count > 0 ? bars[^1] : ScoreBar.Parse(bar));
             words = words[bar.Length..];
         }
         return [.. bars];

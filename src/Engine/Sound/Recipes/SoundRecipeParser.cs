@@ -37,7 +37,7 @@ sealed class SoundRecipeParser
 
     /// <summary>Returns the bars of the musical phrase with the given name.</summary>
     /// <param name="reference">The line that names the phrase, for error messages.</param>
-    public string[][] GetPhrase(string name, RecipeLine reference) => GetDefinition("phrase", name, reference)[0].Bars;
+    public ScoreBar[] GetPhrase(string name, RecipeLine reference) => GetDefinition("phrase", name, reference)[0].Bars;
 
     List<RecipeLine> GetDefinition(string keyword, string name, RecipeLine reference)
     {
