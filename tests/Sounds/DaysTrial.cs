@@ -14,6 +14,11 @@ static class DaysTrial
     const double OftenInAnEvening = 100;
     const double Shrill = 0.5;                  // of the energy
 
+    // What keeps music from wearing out. The silence is a share of the time, the likeness one of the notes.
+    const int MostTimesInAnEvening = 20;
+    const double LeastSilence = 0.1, MostSilence = 0.25;
+    const double MostAlike = 0.95;
+
     /// <summary>Plays the days and prints what was heard. Returns whether nothing was wrong with it.</summary>
     public static async Task<bool> Run(int days)
     {
@@ -54,15 +59,30 @@ static class DaysTrial
 
     static void PrintMusic(SoundDiary diary, int days, List<string> faults)
     {
-        Console.WriteLine($"{"music",-24} seconds  a day  how often each section was heard");
-        foreach (var piece in diary.Music.OrderByDescending(static piece => piece.Seconds))
+        Console.WriteLine($"{"music",-24} seconds  a day  played  alike  how often each section was heard");
+        foreach (var performances in diary.Music.GroupBy(static piece => piece.Name).OrderByDescending(GetSeconds))
         {
-            string sections = string.Join("  ", piece.Sections.Select(static it => $"{it.Name} {it.Times:0.0}"));
-            Console.WriteLine($"{piece.Name,-24} {piece.Seconds,7:0} {piece.Seconds / days,6:0}  {sections}");
+            double seconds = GetSeconds(performances), alike = FindGreatestLikeness([.. performances]);
+            var sections = performances.SelectMany(static piece => piece.Sections).GroupBy(static it => it.Name).ToList();
+            Console.WriteLine(
+                $"{performances.Key,-24} {seconds,7:0} {seconds / days,6:0} {performances.Count(),7} {alike,6:0 %}  "
+                + string.Join("  ", sections.Select(static section => $"{section.Key} {GetTimes(section):0.0}")));
 
-            int unheard = piece.Sections.Count(static section => section.Times == 0);
-            if (unheard > 0) faults.Add($"{piece.Name}: {unheard} sections were never heard");
+            int unheard = sections.Count(static section => GetTimes(section) == 0);
+            if (unheard > 0) faults.Add($"{performances.Key}: {unheard} sections were never heard");
+            if (alike > MostAlike) faults.Add($"{performances.Key}: two performances are {alike:0 %} alike");
         }
+
+        var tunes = diary.Music.SelectMany(static piece => piece.Tunes).GroupBy(static it => it.Name)
+            .OrderByDescending(GetTimes).ToList();
+        Console.WriteLine("\ntunes heard most: "
+            + string.Join("  ", tunes.Take(12).Select(static tune => $"{tune.Key} {GetTimes(tune):0.0}")));
+        faults.AddRange(tunes.Where(static tune => GetTimes(tune) > MostTimesInAnEvening).Select(static tune =>
+            $"the tune {tune.Key} is heard {GetTimes(tune):0} times"));
+
+        double silence = diary.SecondsWithoutMusic / diary.Seconds;
+        Console.WriteLine($"{diary.Seconds / 60:0} minutes, {silence:0 %} of them without music");
+        if (silence is < LeastSilence or > MostSilence) faults.Add("there is too much music, or too little");
 
         var openings = diary.OpeningsInMornings;
         double openingsADay = (double)openings.Count / days;
@@ -72,6 +92,19 @@ static class DaysTrial
         var repeated = openings.CountBy(static opening => opening).Where(static it => it.Value > 1);
         faults.AddRange(repeated.Select(static it => $"{it.Key.Piece} begins {it.Value} times on day {it.Key.Day}"));
     }
+
+    static double GetSeconds(IEnumerable<HeardPiece> performances) =>
+        performances.Sum(static piece => piece.Seconds);
+
+    static double GetTimes(IEnumerable<(string Name, double Times)> heard) => heard.Sum(static it => it.Times);
+
+    /// <summary>Returns the share of notes that the two most similar performances of a piece have in common.</summary>
+    static double FindGreatestLikeness(HeardPiece[] performances) =>
+    (
+        from i in Enumerable.Range(0, performances.Length)
+        from other in performances.Take(i)
+        select performances[i].CompareWith(other)
+    ).DefaultIfEmpty(0).Max();
 
     static async Task PrintEffects(SoundDiary diary, int days, List<string> faults)
     {

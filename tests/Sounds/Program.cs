@@ -10,15 +10,16 @@ using Game.Tests;
 //
 //     dotnet run --project tests/Sounds                    all sounds
 //     dotnet run --project tests/Sounds -- knock "ui-*"    only those named; a trailing * matches any ending
+//     dotnet run --project tests/Sounds -- music-map@7     another performance of a piece of music; any number will do
 //     dotnet run --project tests/Sounds -- Loudness        all music, and how much its loudness differs
 //     dotnet run --project tests/Sounds -- Day             a minute of the busiest day in the game, at full volume
 //     dotnet run --project tests/Sounds -- Delivered       the same as a new player hears it
 //     dotnet run --project tests/Sounds -- Day "sound_Step*"   the same with only these effects
 //     dotnet run --project tests/Sounds -- Days            what a player hears in 12 days, or another number
 //
-// The last one plays the game without a window, and prints how often each section of the music and each effect is
-// heard. It exits with 1 if a section is never heard, if more than one piece begins on an average morning, or if an
-// effect that is heard often is shrill or always the same.
+// The last one plays the game without a window, and prints how often each section and tune of the music and each effect
+// is heard, how much two performances of a piece have in common, and how much of the time is without music. It exits
+// with 1 if any of that would tire a player in an evening.
 GameHost.RecordInitialState();
 
 if (args is ["Day" or "Delivered", .. var effects])
@@ -51,12 +52,19 @@ if (args is ["Loudness"])
 var recipeFiles = Directory.GetFiles("content/sounds", "*.txt").Order(StringComparer.Ordinal);
 SoundLibrary.LoadRecipes(recipeFiles.Select(file => (Path.GetFileName(file), File.ReadAllText(file))));
 
+foreach (string argument in args.Where(static argument => argument.Contains('@')))
+{
+    string[] words = argument.Split('@');
+    int seed = int.Parse(words[1], CultureInfo.InvariantCulture);
+    Save(argument, await SoundRecorder.Record(SoundLibrary.Get(words[0]).PerformAnew(seed)));
+}
+
 foreach (var clip in SoundLibrary.All)
 {
     if (args.Length > 0 && !args.Any(pattern => Matches(clip.Name, pattern))) continue;
 
     const int ExtraLoopSeconds = 10;
-    bool isLoop = clip.TailFrames > 0;
+    bool isLoop = clip is { TailFrames: > 0, RestSeconds: 0 };
     Save(clip.Name, await SoundRecorder.Record(clip, isLoop ? ExtraLoopSeconds : 0));
 }
 

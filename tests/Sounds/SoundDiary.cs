@@ -10,20 +10,29 @@ sealed class SoundDiary
     /// <summary>Down to this volume, music that fades counts as heard. Below it, the next piece is louder.</summary>
     const float AudibleVolume = 0.5f;
 
+    readonly GameHost game;
     readonly Dictionary<SoundClip, HeardPiece> music = [];
     readonly Dictionary<string, HeardEffect> effects = [];
-    Dictionary<Voice, int> musicFrames = [];    // how far each voice that plays music has come
+    readonly Dictionary<Voice, (SoundClip? Clip, int Frame)> musicVoices = [];      // how far each has come
     bool hasNewMusic;
 
     public SoundDiary(GameHost game)
     {
+        this.game = game;
         foreach (var effect in CMSManager.GetAtomsOfType<AudioEffect>())
             effect.audioClipProvider = new NotedClips(effect.audioClipProvider, Note);
         game.OnFrame += FollowMusic;
     }
 
+    /// <summary>Every performance of a piece of music that was heard.</summary>
     public IReadOnlyCollection<HeardPiece> Music => music.Values;
+
     public IReadOnlyCollection<HeardEffect> Effects => effects.Values;
+
+    /// <summary>How long the player has listened, and how much of that without any music.</summary>
+    public double Seconds { get; private set; }
+
+    public double SecondsWithoutMusic { get; private set; }
 
     /// <summary>
     /// The pieces that were heard to begin between closing time and the doors of the next place, with the day.
@@ -40,7 +49,6 @@ sealed class SoundDiary
     {
         if (effect.mixerGroup?.Name == "Music")
         {
-            music.TryAdd(clip, new(clip));
             hasNewMusic = true;
         }
         else if (!clip.IsLarge)
@@ -52,22 +60,31 @@ sealed class SoundDiary
 
     void FollowMusic()
     {
-        if (hasNewMusic) musicFrames = FindMusic();
+        if (hasNewMusic) FindMusic();
         hasNewMusic = false;
 
-        foreach (var (voice, frame) in musicFrames)
+        bool isHeard = false;
+        foreach (var (voice, (lastClip, lastFrame)) in musicVoices)
         {
-            if (!voice.IsPlaying || !music.TryGetValue(voice.Clip!, out var piece)) continue;
+            if (voice is not { IsPlaying: true, Group.Name: "Music", Clip: { } clip }) continue;
 
-            bool isOpening = voice.Volume >= AudibleVolume && piece.Hear(frame, voice.ClipFrame);
-            if (isOpening && !IsShopOpen) OpeningsInMornings.Add((Date.Today.TotalDays, piece.Name));
-            musicFrames[voice] = voice.ClipFrame;
+            int to = voice.ClipFrame, from = clip == lastClip ? lastFrame : to;
+            musicVoices[voice] = (clip, to);
+            if (voice.Volume < AudibleVolume || to == from) continue;
+
+            isHeard = true;
+            if (!music.TryGetValue(clip, out var piece)) music[clip] = piece = new(clip);
+            if (piece.Hear(from, to) && !IsShopOpen) OpeningsInMornings.Add((Date.Today.TotalDays, piece.Name));
         }
+        Seconds += game.FrameSeconds;
+        if (!isHeard) SecondsWithoutMusic += game.FrameSeconds;
     }
 
-    Dictionary<Voice, int> FindMusic() => World.GetAll<Voice>(activeOnly: true)
-        .Where(voice => voice.Clip is { } clip && music.ContainsKey(clip))
-        .ToDictionary(static voice => voice, static voice => voice.ClipFrame);
+    void FindMusic()
+    {
+        var playing = World.GetAll<Voice>(activeOnly: true).Where(static voice => voice.Group?.Name == "Music");
+        foreach (var voice in playing) musicVoices[voice] = (voice.Clip, voice.ClipFrame);
+    }
 
     /// <summary>Chooses the same clips as another provider, and reports each of them.</summary>
     sealed class NotedClips(IAudioClipProvider provider, Action<AudioEffect, SoundClip> note) : IAudioClipProvider

@@ -27,6 +27,12 @@ public sealed class MixerTests : EngineTest
         }
     }
 
+    /// <summary>A test clip that rests, as music does.</summary>
+    sealed class Piece(int frames, int tail, float restSeconds) : TestClip(frames, tail)
+    {
+        public override float RestSeconds => restSeconds;
+    }
+
     public MixerTests()
     {
         Mixer.SetGroup("Master", decibels: 0);
@@ -106,6 +112,24 @@ public sealed class MixerTests : EngineTest
         float[] output = Mix(Second);
         Assert.Equal(0, output[0]);
         Assert.All(output.Skip(400), sample => Assert.Equal(0.5f, sample, 0.001f));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]                                 // without an audio device
+    public void Music_is_heard_to_its_end_and_rests_before_another_piece_follows(bool isMixed)
+    {
+        var next = new Piece(Mixer.SampleRate, tail: 0, restSeconds: 0).Loaded();
+        var voice = Play(new Piece(Mixer.SampleRate / 10, tail: Mixer.SampleRate / 10, restSeconds: 0.3f).Loaded());
+        voice.Loop = true;
+        voice.GoOnWith(next);
+
+        float[] output = isMixed ? Mix(0.49f) : [];
+        for (int i = 0; i < 49 && !isMixed; i++) Frame.Step(0.01f);
+        if (isMixed) Assert.Equal(0.2f, Array.FindLastIndex(output, sample => sample != 0) / 2f / Mixer.SampleRate, 0.01f);
+        Assert.Equal((next, null, 0, true), (voice.Clip, voice.NextClip, voice.ClipFrame, voice.IsPlaying));
+
+        Assert.Equal(0.5f, Mix(0.1f)[^1]);
     }
 
     [Theory]

@@ -179,6 +179,52 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void After_a_rest_the_next_piece_follows_and_music_that_was_left_goes_on_with_its_next_section()
+    {
+        SoundLibrary.LoadRecipes([("x.txt", """
+            sound t
+             tone 1 hold x1
+            tune hill tempo 60 rest 30
+             section A
+              t | C4 | C4 | C4 | C4 | C4 |
+             form A A
+            tune pears tempo 60 rest 30
+             section A
+              t | C4 | C4 | C4 | C4 | C4 |
+             form A A
+            """)]);
+        string[] names = ["hill", "pears"];
+        var market = new AudioEffect
+        {
+            name = "market", audioClipProvider = new RandomClipProvider { clips = [.. names.Select(SoundLibrary.Get)] },
+        };
+        Music(market).PlayTrack(0);
+        var voice = VoiceOf(market);
+        var first = voice.Clip!;
+        Advance(39);
+        Assert.Equal((first, 39), (voice.Clip, voice.ClipFrame / Mixer.SampleRate));
+        Advance(20);                                    // its decay, and most of the rest
+        Assert.Equal((names.Except([first.Name]).Single(), 0), (voice.Clip!.Name, voice.ClipFrame));
+        Assert.True(voice.IsPlaying);
+        Advance(22);
+        Assert.Equal(5, voice.ClipFrame / Mixer.SampleRate);
+
+        var second = voice.Clip;
+        market.audioClipProvider = new SingleClipProvider { clip = second };
+        Music(night).PlayTrack(0);
+        Advance(1);
+        Music(market).PlayTrack(0);
+        Assert.Equal((second, 20), (VoiceOf(market).Clip, VoiceOf(market).ClipFrame / Mixer.SampleRate));
+
+        Advance(1);                                     // now it is in its last section
+        Music(night).PlayTrack(0);
+        Advance(1);
+        Music(market).PlayTrack(0);
+        Assert.Equal((second.Name, 0), (VoiceOf(market).Clip!.Name, VoiceOf(market).ClipFrame));
+        Assert.NotSame(second, VoiceOf(market).Clip);
+    }
+
+    [Fact]
     public void Music_that_comes_back_while_it_fades_out_is_in_step_with_itself()
     {
         Music(day).PlayTrack(0);

@@ -18,8 +18,7 @@ public class ScoreTests
            from seed in Enumerable.Range(1, Performances)
            select (Performance)tune.PerformAnew(seed),
     ];
-    static readonly List<ScorePassage> passages =
-        [.. performances.SelectMany(static (performance, i) => ScoreReader.Read(performance, new Random(i)))];
+    static readonly List<ScorePassage> passages = [.. performances.SelectMany(ScoreReader.Read)];
 
     [Fact]
     public void Every_note_that_is_held_belongs_to_the_chords_under_it() => AssertNone(

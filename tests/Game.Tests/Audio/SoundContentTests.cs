@@ -19,6 +19,16 @@ public class SoundContentTests : GameTest
     }
 
     [Fact]
+    public void The_second_lullaby_on_the_sounds_page_is_never_played_the_same_way()
+    {
+        var files = ContentFiles.Read("sounds", "*").ToDictionary(static file => file.Name, static file => file.Text);
+        string example = files["README.md"].Split("```").First(static block => block.Contains(" slowing "));
+        SoundLibrary.LoadRecipes([("README.md", example), ("instruments.txt", files["instruments.txt"])]);
+        var lullaby = SoundLibrary.Get("lullaby");
+        Assert.Equal(5, Enumerable.Range(1, 5).Select(seed => lullaby.PerformAnew(seed).Frames).Distinct().Count());
+    }
+
+    [Fact]
     public async Task No_note_of_a_melody_stands_out_in_a_room()
     {
         string[] scale = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];

@@ -2,24 +2,20 @@ using Engine;
 
 namespace Game.Tests;
 
-/// <summary>Adds up which parts of a piece of music were heard.</summary>
+/// <summary>Adds up which parts of one performance of a piece of music were heard.</summary>
 public sealed class HeardPiece
 {
     const int OpeningFrames = 2 * Mixer.SampleRate;         // about a bar
 
-    readonly SoundClip piece;
-    readonly string[] names;                    // of the sections
-    readonly int[] starts, ends;
-    readonly long[] heardFrames;
+    readonly Performance piece;
+    readonly SectionPass[] sections;
+    readonly long[] heardFrames;                // of each section
 
     /// <param name="piece">The clip of a tune.</param>
     public HeardPiece(SoundClip piece)
     {
-        this.piece = piece;
-        SectionPass[] sections = [.. ((Performance)piece).Arrangement.Select(static entry => entry.Pass).Distinct()];
-        names = Array.ConvertAll(sections, static section => section.Section);
-        starts = Array.ConvertAll(sections, static section => (int)(section.Start * Mixer.SampleRate));
-        ends = Array.ConvertAll(sections, static section => (int)(section.End * Mixer.SampleRate));
+        this.piece = (Performance)piece;
+        sections = [.. this.piece.Arrangement.Select(static entry => entry.Pass).Distinct()];
         heardFrames = new long[sections.Length];
     }
 
@@ -29,7 +25,20 @@ public sealed class HeardPiece
 
     /// <summary>How often each section was heard, in the order of the piece. Half a section counts as half.</summary>
     public IEnumerable<(string Name, double Times)> Sections =>
-        names.Select((name, i) => (name, (double)heardFrames[i] / (ends[i] - starts[i])));
+        sections.Select((section, i) => (section.Section, GetTimes(i)));
+
+    /// <summary>How often each shared tune was heard, whoever played it.</summary>
+    public IEnumerable<(string Name, double Times)> Tunes =>
+        from entry in piece.Arrangement.DistinctBy(static entry => (entry.Pass, entry.Part.Phrase))
+        where entry.Part.Phrase is not null && IsTune(entry.Part)
+        select (entry.Part.Phrase, GetTimes(Array.IndexOf(sections, entry.Pass)));
+
+    /// <summary>Returns the share of its notes that this performance has in common with another of the same piece.</summary>
+    public double CompareWith(HeardPiece other)
+    {
+        var notes = ReadNotes();
+        return (double)notes.Intersect(other.ReadNotes()).Count() / notes.Count;
+    }
 
     /// <summary>
     /// Notes that the piece was heard from one sample frame to another. If that is an earlier one, it has begun again.
@@ -39,9 +48,25 @@ public sealed class HeardPiece
     {
         if (to < from) return Hear(from, piece.Frames) | Hear(0, to);
 
-        for (int i = 0; i < starts.Length; i++)
-            heardFrames[i] += Math.Max(0, Math.Min(to, ends[i]) - Math.Max(from, starts[i]));
-
+        for (int i = 0; i < sections.Length; i++)
+        {
+            int start = Mixer.ToFrames(sections[i].Start), end = Mixer.ToFrames(sections[i].End);
+            heardFrames[i] += Math.Max(0, Math.Min(to, end) - Math.Max(from, start));
+        }
         return from < OpeningFrames && to >= OpeningFrames;
     }
+
+    /// <summary>Returns whether an instrument plays written notes, and not the tones of chords.</summary>
+    static bool IsTune(InstrumentPart part) => part.Bars
+        .SelectMany(static bar => bar.Alternatives[0])
+        .Any(static symbol => ChromaticScale.TryParseNote(symbol, out _));
+
+    double GetTimes(int section) =>
+        (double)heardFrames[section] / Mixer.ToFrames(sections[section].End - sections[section].Start);
+
+    HashSet<(int Section, string Instrument, int Semitone, float Beat)> ReadNotes() =>
+    [
+        .. ScoreReader.Read(piece).SelectMany((passage, section) =>
+            passage.Notes.Select(note => (section, note.Instrument, note.Semitone, note.Start))),
+    ];
 }

@@ -38,7 +38,8 @@ sealed class InstrumentPart
         {
             if (option == "plays")
             {
-                bars = recipes.GetPhrase(line.TakeWord(), line);
+                Phrase = line.TakeWord();
+                bars = recipes.GetPhrase(Phrase, line);
                 continue;
             }
 
@@ -73,8 +74,11 @@ sealed class InstrumentPart
     /// <summary>The line of the recipe file in which the part is written.</summary>
     public RecipeLine Line { get; }
 
+    /// <summary>The name of the shared phrase that an instrument plays in a tune, or null for bars of its own.</summary>
+    public string? Phrase { get; }
+
     public SoundRecipe Instrument { get; }
-    public int BarCount => bars.Length;
+    public IReadOnlyList<ScoreBar> Bars => bars;
 
     /// <summary>Returns whether the instrument can play in one play-through of its section of a tune.</summary>
     public bool CanPlayIn(SectionPass pass) =>

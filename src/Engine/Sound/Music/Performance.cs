@@ -10,6 +10,7 @@ sealed class Performance(
     const float TailSeconds = 6;                // longer than any instrument rings
 
     public IReadOnlyList<(InstrumentPart Part, SectionPass Pass)> Arrangement => arrangement;
+    public int Seed => seed;
     public override float RestSeconds => restSeconds;
 
     public override SoundClip PerformAnew(int seed) => tune.Perform(seed);
@@ -23,10 +24,10 @@ sealed class Performance(
     static List<ScheduledLayer> Schedule(List<(InstrumentPart Part, SectionPass Pass)> arrangement, int seed)
     {
         var schedule = new List<ScheduledLayer>();
-        var random = new Random(seed);
+        Random notes = new(seed), sounds = new(seed);
         foreach (var (part, pass) in arrangement)
         {
-            foreach (var note in part.GetNotes(pass, random)) part.Instrument.Schedule(schedule, note, random);
+            foreach (var note in part.GetNotes(pass, notes)) part.Instrument.Schedule(schedule, note, sounds);
         }
         return schedule;
     }

@@ -10,7 +10,7 @@ sealed class Section
     /// </summary>
     public readonly List<List<PartGroup>> Turns = [];
 
-    public int BarCount => Parts.Select(static part => part.BarCount).Append(Chords.Length).Max();
+    public int BarCount => Parts.Select(static part => part.Bars.Count).Append(Chords.Length).Max();
 
     IEnumerable<InstrumentPart> Parts => Turns.SelectMany(static groups => groups).SelectMany(static group => group);
 

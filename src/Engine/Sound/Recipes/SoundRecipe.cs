@@ -10,6 +10,8 @@ sealed class SoundRecipe(string name)
     public float LoopSeconds;                   // 0 for a sound that does not loop
     public ReverbSettings? Reverb;
 
+    public string Name => name;
+
     /// <summary>Schedules all synthesizer layers of the sound for one played note, to be rendered later.</summary>
     public void Schedule(List<ScheduledLayer> schedule, Note note, Random random)
     {

@@ -3,17 +3,18 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>A note in the written music of the game.</summary>
-/// <param name="Place">Where it is written: file and line, section, bar and instrument.</param>
+/// <param name="Place">Where it is written: file and line, section and bar.</param>
+/// <param name="Instrument">The name of the sound that plays it.</param>
 /// <param name="Semitone">In semitones above C0.</param>
 /// <param name="Start">In beats from the start of its section.</param>
 /// <param name="End">In beats from the start of its section.</param>
-sealed record ScoreNote(string Place, int Semitone, float Start, float End)
+sealed record ScoreNote(string Place, string Instrument, int Semitone, float Start, float End)
 {
     static readonly string[] names = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
 
     public float Beats => End - Start;
 
-    public override string ToString() => $"{Place} {names[Semitone % names.Length]}{Semitone / names.Length}";
+    public override string ToString() => $"{Place}, {Instrument} {names[Semitone % names.Length]}{Semitone / names.Length}";
 }
 
 /// <summary>What all instruments of a tune play together in one of its sections.</summary>
@@ -31,14 +32,22 @@ static class ScoreReader
         new SoundRecipeParser().Parse(files).OfType<Performance>();
 
     /// <summary>Returns every passage of a performance, in order of time.</summary>
-    /// <param name="random">Chooses among the alternatives of bars.</param>
-    public static IEnumerable<ScorePassage> Read(Performance tune, Random random) =>
-        from passage in tune.Arrangement.GroupBy(static entry => entry.Pass, static entry => entry.Part)
-        let parts = passage.Where(HasPitch)
-        select new ScorePassage(passage.Key, [.. parts.SelectMany(part => Read(part, passage.Key, random))]);
+    public static List<ScorePassage> Read(Performance tune)
+    {
+        var random = new Random(tune.Seed);     // chooses among the alternatives of a bar as it does for the listener
+        var passages = new List<ScorePassage>();
+        foreach (var (part, pass) in tune.Arrangement)
+        {
+            if (passages.Count == 0 || passages[^1].Pass != pass) passages.Add(new(pass, []));
+
+            var notes = Read(part, pass, random).ToList();
+            if (HasPitch(part)) passages[^1].Notes.AddRange(notes);
+        }
+        return passages;
+    }
 
     static bool HasPitch(InstrumentPart part) =>
-        !part.Line.Bars.Any(static bar => bar.Alternatives.Any(static symbols => symbols.Contains("x")));
+        !part.Bars.Any(static bar => bar.Alternatives.Any(static symbols => symbols.Contains("x")));
 
     static IEnumerable<ScoreNote> Read(InstrumentPart part, SectionPass pass, Random random)
     {
@@ -50,6 +59,7 @@ static class ScoreReader
             int bar = (int)(start / pass.BeatsPerBar) + 1;
             yield return new(
                 Place: $"{part.Line}: section {pass.Section}, bar {bar}",
+                Instrument: part.Instrument.Name,
                 Semitone: ChromaticScale.ToSemitone(note.Pitch) - pass.Transposition,
                 Start: start,
                 End: start + note.Duration * beatsPerSecond);
