@@ -37,12 +37,12 @@ public sealed class LocationButton : CardButton
         newableLocation = new() { onNew = () => badge.Active = true, onNotNew = () => badge.Active = false };
         Add(newableLocation);
 
-        // A gamepad reaches a locked place only in the tooltip mode, and the details say that it is locked.
+        // Keys and a gamepad reach a locked place only in the tooltip mode, and the details say that it is locked.
         tooltip = new() { hideIfButtonClicked = true, onShowTooltip = ShowDetails };
         Add(tooltip);
-        Add(new PointerWatcher(this));
+        Add(new TouchWatcher(this));
 
-        this.Navigatable.navigatableConditional = () => !isLocked;
+        this.Navigatable.navigatableConditional = () => !isLocked || ControllerManager.IsUsingPointer;
         this.Navigatable.moveBehavior = MapUIManager.MoveBehavior;
         this.Navigatable.onSelected += ShowDetails;
         OnSubmit = Press;
@@ -105,8 +105,8 @@ public sealed class LocationButton : CardButton
         if (!ControllerManager.IsTouch || wasShownBeforeTouch) LoadLocation(Template);
     }
 
-    /// <summary>Shows a place's details under the pointer, also for a locked place, which takes no focus.</summary>
-    sealed class PointerWatcher(LocationButton button) : Component, IHoverHandler
+    /// <summary>Notes whether the place's details were shown before a finger touches the button.</summary>
+    sealed class TouchWatcher(LocationButton button) : Component
     {
         // Runs before any input of the next frame, so it still knows what was shown when the finger came down.
         protected override void OnLateUpdate()
@@ -114,8 +114,5 @@ public sealed class LocationButton : CardButton
             if (Touches.Count == 0)
                 button.wasShownBeforeTouch = UIManager.GetScreen<MapUIManager>().ShownPlace == button.Template;
         }
-
-        void IHoverHandler.OnPointerEnter(PointerEvent e) => button.ShowDetails();
-        void IHoverHandler.OnPointerExit(PointerEvent e) { }
     }
 }

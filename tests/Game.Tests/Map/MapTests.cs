@@ -33,9 +33,13 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_place_tells_about_itself_but_cannot_be_chosen()
+    public void A_locked_place_tells_about_itself_but_audibly_refuses_a_click()
     {
-        game.Click("Harbour").Play(1);
+        game.Click("Harbour").Play(0.05f);
+        var voices = World.GetAll<Voice>(activeOnly: true);
+        Assert.Contains(voices, static voice => voice is { IsPlaying: true, Clip.Name: "ui-denied" });
+
+        game.Play(1);
         Assert.Equal(GetPlace("Harbour"), UIManager.GetScreen<MapUIManager>().ShownPlace);
         Assert.True(SceneLoader.IsCurrentScene(SceneLoader.MAP_SCENE));
     }
