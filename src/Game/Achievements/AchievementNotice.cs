@@ -69,7 +69,7 @@ public sealed class AchievementNotice : UIObject
         description.Text = achievement.Description;
         card.Active = true;
         card.LayOut();
-        UISounds.Play("sound_BadgeNew");
+        UISounds.Play("sound_Achievement");
     }
 
     /// <summary>Shows the notices that are due, in turn.</summary>

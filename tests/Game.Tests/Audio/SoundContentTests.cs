@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Framework;
 using Xunit;
@@ -39,6 +40,14 @@ public class SoundContentTests : GameTest
         List<double> loudness = [];
         foreach (string note in notes) loudness.Add(LoudnessMeter.MeasureLoudest(await SoundRecorder.Record(note)));
         Assert.InRange(loudness.Max() - loudness.Average(), 0, 3);
+    }
+
+    [Fact]
+    public void All_that_rings_in_the_interface_belongs_to_the_keys_of_all_music()
+    {
+        string recipes = ContentFiles.Read("sounds", "interface.txt").Single().Text;
+        var notes = Regex.Matches(recipes, @"pitch ([A-G][#b]?)\d").Select(static match => match.Groups[1].Value);
+        Assert.Equal(["C", "D", "G"], notes.Distinct().Order());
     }
 
     // Only the clips that effects refer to are checked: the other recipes are just layers and instruments.

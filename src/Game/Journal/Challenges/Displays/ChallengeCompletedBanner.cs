@@ -147,7 +147,7 @@ public sealed class ChallengeCompletedBanner : UIObject
                 UIManager.GetScreen<JournalUIManager>().SetCurrentPage(challenge.journalPageName);
                 banner.stamp.Picture = challenge.completedStamp;
                 banner.text.Text = challenge.title;
-                UISounds.Play("sound_BadgeNew");
+                UISounds.Play("sound_ChallengeDone");
                 var actor = banner.Get<EmoteActor>()!;
                 actor.PlayEmote(EmoteName);
                 while (IsShowing && isShopVisible.Evaluate()) yield return null;

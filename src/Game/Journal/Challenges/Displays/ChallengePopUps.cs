@@ -107,7 +107,7 @@ public sealed class ChallengeStartedPopUp()
 public sealed class ChallengeCompletedPopUp()
     : ChallengePopUpBase("ChallengeCompleted", "popUps_ChallengeCompleted", Text.Key("Notice_Challenge_Done"))
 {
-    protected override string Sound => "sound_Stamp";
+    protected override string Sound => "sound_ChallengeDone";
 
     protected override void Setup() => Challenge.onChallengeStampCollected += QueueIf;
 
