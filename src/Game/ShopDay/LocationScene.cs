@@ -30,7 +30,7 @@ sealed class LocationScene : PlaceScene
         wagon = Add(new Wagon(GetPitch(Set), screen.DoorLayer, LocationUIManager.CreateIsHudShown()));
         wagon.Add(new SalePoint(screen.WorldLayer));
         adviceSet = Add(new RecommendationSet());
-        Add(new LookWarmUp());
+        Add(new VisitorRehearsal());
         screen.Sums.Prepare(Location.Template!);
         screen.PrepareEffectIcons();
 

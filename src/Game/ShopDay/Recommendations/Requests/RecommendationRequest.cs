@@ -19,16 +19,14 @@ public sealed class RecommendationRequest
 
     static readonly string[] phraseTokens = ["$First", "$Second", "$Third"];
 
-    /// <summary>Words a request, and records in the run's history that the taste was asked for.</summary>
+    /// <summary>Words a request.</summary>
     /// <param name="template">The kind of visitor who asks, whose archetype colours the wording. May be null.</param>
-    public RecommendationRequest(BookTasteProfileInstance taste, VisitorTemplate? template)
-        : this(taste, template, isRepeated: false) { }
-
-    RecommendationRequest(BookTasteProfileInstance taste, VisitorTemplate? template, bool isRepeated)
+    /// <param name="isRecorded">Whether to record in the run's history that the taste was asked for.</param>
+    public RecommendationRequest(BookTasteProfileInstance taste, VisitorTemplate? template, bool isRecorded = true)
     {
         source = taste;
         visitorTemplate = template;
-        if (!isRepeated) taste.SetOccuredRequest();
+        if (isRecorded) taste.SetOccuredRequest();
 
         var entries = ChooseEntries();
         SpokenEntries = [.. entries];
@@ -73,7 +71,7 @@ public sealed class RecommendationRequest
     /// <summary>
     /// Words the same taste afresh, as after a change of language. This is not recorded as a new request.
     /// </summary>
-    public RecommendationRequest Regenerate() => new(source, visitorTemplate, isRepeated: true);
+    public RecommendationRequest Regenerate() => new(source, visitorTemplate, isRecorded: false);
 
     /// <summary>
     /// Returns the tag of the sentence that joins the phrases: with "but" if wishes and refusals mix.
