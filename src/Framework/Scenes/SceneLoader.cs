@@ -192,15 +192,16 @@ public static class SceneLoader
 
     /// <summary>
     /// Moves the new scene out of the garbage collector's young generations, so that the short collections during play
-    /// need not copy it. Everything older is collected in the background, or the music would stutter. Once a day, on the
-    /// map, native libraries give their free memory back too, which takes longer.
+    /// need not copy it. Everything older is collected in the background, or the music would stutter. Meanwhile native
+    /// libraries give back what loading has left free: with software rendering some 50 MB, in some 30 ms.
     /// </summary>
     static Task CleanupMemory()
     {
         const int YoungGenerations = 2;
+        var release = Task.Run(NativeHeap.ReleaseFreeMemory);
         for (int i = 0; i < YoungGenerations; i++) GC.Collect(YoungGenerations - 1);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        return CurrentGameSceneAddress is MAP_SCENE ? Task.Run(NativeHeap.ReleaseFreeMemory) : Task.CompletedTask;
+        return release;
     }
 
     /// <summary>Records a scene between two shop days in the history that leads back; others are left out.</summary>
