@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Xunit;
 
 namespace Engine.Tests;
@@ -70,6 +71,37 @@ public class GroundDrawingTests : DrawingTest
         Camera.Object.Position += offset;
 
         Assert.InRange(GetMeanDifference(atOrigin, Render()), 0, 3);
+    }
+
+    [Fact]
+    public void Puddles_keep_their_reflection_while_the_camera_moves_with_time_slicing()
+    {
+        var values = ShaderValues.Global;
+        values.SetKeyword("IS_RAINING_ON", true);
+        values.Set("_RainFactor", 1);
+        values.Set("_SunDirection", new Vector3(0, 1, -2));
+        values.Set("_StageEdge", new Vector2(-100, -101));
+        values.Set("_ShapeTex", SolidTexture(SKColors.White));
+        values.Set("_DepthMin", new Vector3(999));                 // no roof here
+        var wall = WallRenderer();
+        Spawn(wall, new(0, 0, 4), scale: 6);
+        Screen.Quality = RenderQuality.Low;
+        Render();
+
+        Look(start + Vector3.UnitX, Vector3.UnitX, fieldOfView: 26);
+        int[] moving = Render();
+        int calls = Gpu.DrawCalls;
+        int[] stopped = Render();
+        Screen.Quality = RenderQuality.Medium;
+        int[] ideal = Render();
+        int callsOfReflection = Gpu.DrawCalls - calls;
+        wall.IsReflected = false;
+        int[] unreflected = Render();
+
+        Assert.True(callsOfReflection > 0);
+        double visible = GetMeanDifference(ideal, unreflected);
+        Assert.InRange(GetMeanDifference(ideal, moving), 0, visible / 2);
+        Assert.InRange(GetMeanDifference(ideal, stopped), 0, visible / 2);
     }
 
     /// <summary>Draws a frame and returns the brightness of its pixels.</summary>

@@ -5,11 +5,13 @@ namespace Engine;
 /// <summary>Renders the planar reflection for puddles while it rains: the scene mirrored at the ground plane.</summary>
 sealed class PlanarReflectionPass : RenderPass
 {
-    public override int SliceCount => ShaderValues.Global.Has("IS_RAINING_ON") ? 1 : 0;
+    public override int SliceCount => IsRaining ? 1 : 0;
+
+    static bool IsRaining => ShaderValues.Global.Has("IS_RAINING_ON");
 
     public override void Draw(RenderView view)
     {
-        if (!ShaderValues.Global.Has("IS_RAINING_ON")) return;
+        if (!IsRaining || view.IsReflectionKept) return;
 
         view.ReflectionBuffer.Begin(Colour.Clear);
         Gpu.SetOpaqueState();
@@ -23,5 +25,6 @@ sealed class PlanarReflectionPass : RenderPass
         }
 
         SkyPass.DrawSky(view, isReflected: true);
+        view.ShowReflection();
     }
 }

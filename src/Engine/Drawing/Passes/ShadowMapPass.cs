@@ -31,7 +31,7 @@ sealed class ShadowMapPass : RenderPass
         if (!view.TryBeginShadowMapUpdate(centre, radius)) return;
 
         view.WorldToShadowMap = CreateSunViewProjection(centre, radius);
-        view.SetShadowAndReflectionUniforms();
+        view.SetShadowUniforms();
         view.ShadowMap.Begin(Colour.Clear);
         if (view.Quality.ShadowMapSize == 0) return;
 

@@ -60,7 +60,9 @@ sealed partial class RenderView
         frontCache ??= CreateStaticCache();
         backCache ??= CreateStaticCache();
         backInkBuffer ??= new(SceneBuffer.Width, SceneBuffer.Height, isHighRange: Output.IsHighRange);
+        IsReflectionKept = reflectedViewProjection is not null;         // until there is a frame for a new one
         while (!isCacheValid) DrawSlice(backCache, backInkBuffer);
+        IsReflectionKept = false;
 
         // The slice comes in between, so that its pixels are rasterized while the dynamic vertices are processed.
         RestoreStaticScene(frontCache);
@@ -76,7 +78,9 @@ sealed partial class RenderView
     {
         InvalidateStaticCache();
         movingView ??= new(camera) { IsWarmingUp = false };
+        movingView.IsReflectionKept = reflectedViewProjection is not null;
         movingView.BeginImage(MovingCameraScale);
+        if (movingView.IsReflectionKept) SetReflectionUniforms();
         movingView.DrawAllPasses();
     }
 

@@ -45,6 +45,7 @@ sealed partial class RenderView(Camera camera)
     Vector3 shadowMapCentre;
     float shadowMapRadius;
     int shadowMapAge;                           // frames
+    Matrix4x4? reflectedViewProjection;         // of the image for which the reflection was drawn; null without one
 
     public Camera Camera => camera;
 
@@ -96,6 +97,11 @@ sealed partial class RenderView(Camera camera)
 
     /// <summary>The render target that holds the planar reflection for puddles.</summary>
     public RenderTarget ReflectionBuffer { get; private set; } = new(1, 1);
+
+    /// <summary>
+    /// Whether the puddles of the current image show the reflection that was drawn for an earlier one.
+    /// </summary>
+    public bool IsReflectionKept { get; private set; }
 
     public RenderTarget ShadowMap { get; private set; } = new(1, 1);
 
@@ -162,6 +168,7 @@ sealed partial class RenderView(Camera camera)
     {
         InvalidateStaticCache();
         shadowMapRadius = 0;                    // forces an update
+        reflectedViewProjection = null;
         IsWarmingUp = true;
     }
 
@@ -197,24 +204,27 @@ sealed partial class RenderView(Camera camera)
     }
 
     /// <summary>
-    /// Points the global shader values at this camera's shadow map and reflection. Both last for several frames, during
-    /// which other cameras may overwrite the values.
+    /// Points the global shader values at this camera's shadow map. It lasts for several frames, during which other
+    /// cameras may overwrite the values.
     /// </summary>
-    public void SetShadowAndReflectionUniforms()
+    public void SetShadowUniforms()
     {
         var values = ShaderValues.Global;
         values.Set("_WorldToShadowMap", WorldToShadowMap);
         values.Set("_ShadowMap", ShadowMap.DepthTexture);
         values.Set("_ShadowSoftness", ShadowPenumbra / shadowMapRadius);
-        values.Set("_ReflectionTexture", ReflectionBuffer.ColourTextures[0]);
+    }
+
+    /// <summary>Makes the reflection that has just been drawn the one that puddles show.</summary>
+    public void ShowReflection()
+    {
+        reflectedViewProjection = camera.ViewProjection;
+        SetReflectionUniforms();
     }
 
     /// <summary>Draws the opaque meshes as the camera sees them, or mirrored at the ground plane.</summary>
     public void DrawScene(bool isReflected)
     {
-        var target = isReflected ? ReflectionBuffer : SceneBuffer;
-        ShaderValues.Global.Set("_TargetSize", new Vector2(target.Width, target.Height));
-
         var viewMatrix = isReflected ? Matrix4x4.CreateScale(1, -1, 1) * camera.ViewMatrix : camera.ViewMatrix;
         var variant = isReflected ? ShaderVariant.Reflected : ShaderVariant.None;
         DrawOpaque(viewMatrix, camera.ProjectionMatrix, DrawSet, variant);
@@ -276,6 +286,7 @@ sealed partial class RenderView(Camera camera)
         OcclusionBuffer.Dispose();
         ProxyShadowBuffer.Dispose();
         ReflectionBuffer.Dispose();
+        reflectedViewProjection = null;
         ShadowMap.Dispose();
         ReleaseTimeSlicingTargets();
     }
@@ -318,6 +329,17 @@ sealed partial class RenderView(Camera camera)
     }
 
     /// <summary>
+    /// Points the global shader values at this camera's reflection. It lies on the ground where it was drawn, wherever
+    /// the camera has gone since.
+    /// </summary>
+    void SetReflectionUniforms()
+    {
+        var values = ShaderValues.Global;
+        values.Set("_ReflectionTexture", ReflectionBuffer.ColourTextures[0]);
+        values.Set("_ReflectionViewProjection", reflectedViewProjection ?? camera.ViewProjection);
+    }
+
+    /// <summary>
     /// Begins a camera's image: resizes its intermediate render targets if necessary, and sets its shader uniforms.
     /// </summary>
     /// <param name="resolutionScale">Rendered pixels per output pixel on each axis; above 1 is supersampling.</param>
@@ -345,7 +367,8 @@ sealed partial class RenderView(Camera camera)
 
         DefaultTextures.SetMissing(values);
         LampUniforms.Set(camera);
-        SetShadowAndReflectionUniforms();
+        SetShadowUniforms();
+        SetReflectionUniforms();
     }
 
     void CreateTargets(int width, int height)

@@ -5,9 +5,9 @@ uniform vec3 _GroundCloseUpProjection[3], _GroundExpectedProjection[3], _GroundO
 uniform vec2 _GroundOrigin;             // world x and z of the ground's object
 uniform vec4 _WashColor;                // rgb: the base paint's colour as baked into the texture, a: 1 if there is one
 uniform sampler2D _ReflectionTexture;   // result of the planar reflection pass
+uniform mat4 _ReflectionViewProjection; // of the camera when it was drawn
 uniform sampler2D _ShapeTex;            // puddles lie where the green channel is bright
 uniform vec4 _RimColor;                 // multiplied onto the borders of puddles
-uniform vec2 _TargetSize;               // pixels
 
 // Finds this point of the ground in a texture, and returns whether the texture has it.
 bool project(vec3 rows[3], out vec2 textureUv)
@@ -66,7 +66,8 @@ vec3 applyPuddles(vec3 colour, vec4 grain, float exposure)
     colour = mix(colour, colour * _RimColor.rgb, _RimColor.a * wetness * 4.0 * puddle * (1.0 - puddle));
 
     float ripple = rainRipple(point, wetness);
-    vec2 reflectionUv = gl_FragCoord.xy / _TargetSize + grain.gb * 0.008 + ripple * 0.004;
+    vec4 reflected = _ReflectionViewProjection * vec4(worldPosition, 1);
+    vec2 reflectionUv = reflected.xy / reflected.w * 0.5 + 0.5 + grain.gb * 0.008 + ripple * 0.004;
     vec3 reflection = texture(_ReflectionTexture, reflectionUv).rgb * vec3(0.86, 0.90, 0.96);
     return mix(colour, reflection, wetness * mix(0.14, 0.62, puddle)) + ripple * 0.22;
 }
