@@ -35,6 +35,7 @@ static class FastForward
             Frame.Step(FrameSeconds);
         }
         camera.SetCameraEnabled(true);
+        MainCamera.camera!.ReleaseBuffers();    // or time slicing would show the light of before
         return game;
     }
 }

@@ -17,6 +17,7 @@ using Game.Tests;
 //   ... -- Gestures Pim                             the gestures of the named characters, or of all six
 //   ... -- bench HatDay                             the named models, each alone
 //
+//   ... -- WholeDay Harbour Summer                  a film of a shop day in the named places and seasons, or in all
 //   ... -- Crowd Harbour Rain                       a film of a crowded day in the named places, or in all
 //   ... -- Life Park Winter                         a film of what moves there by itself, from morning to night
 //   ... -- Sales                                    a film of sale bubbles, barks and offers
@@ -64,6 +65,7 @@ using Game.Tests;
     ("Views", ViewPictures.Render),
     ("Looks", LookSheets.Render),
     ("Gestures", GestureSheets.Render),
+    ("WholeDay", WholeDayFilm.Render),
     ("Crowd", CrowdFilm.Render),
     ("Life", LifeFilm.Render),
     ("Sales", SalesFilm.Render),
