@@ -13,6 +13,7 @@ public static unsafe class NativeHeap
     const int MaxMmapThreshold = 32 * Megabyte;     // the highest that mallopt accepts
     const int GrowthBytes = 256 * Megabyte;         // takes no memory before it is used
     const int UsualGrowthBytes = 128 * 1024;        // glibc's default
+    const int LargeBlockBytes = 4 * Megabyte;
 
     /// <summary>
     /// Makes the native heap use huge pages of 2 MB. With small pages, a start in software spends a tenth of its time
@@ -58,8 +59,10 @@ public static unsafe class NativeHeap
 
     static void ShrinkHeaps()
     {
-        // A heap keeps one step of growth when it shrinks, and every worker thread has a heap of its own.
+        // A heap keeps one step of growth when it shrinks, and every worker thread has a heap of its own. From now on
+        // large blocks, such as music, get mappings of their own, which go back to the system at once.
         _ = mallopt(TopPad, UsualGrowthBytes);
+        _ = mallopt(MmapThreshold, LargeBlockBytes);
         _ = malloc_trim(0);
     }
 

@@ -62,6 +62,10 @@ public static class Mixer
     /// <summary>Sets a mixer parameter by name, clamped to its range. False for an unknown name or NaN.</summary>
     public static bool TrySetParameter(string name, float value) => FindParameter(name)?.TrySet(value) ?? false;
 
+    /// <summary>Returns whether a clip is playing or paused, or is fading out after it was stopped.</summary>
+    public static bool IsPlaying(SoundClip clip) =>
+        Array.Exists(playbacks, playback => playback.Owner is not null && playback.Clip == clip);
+
     /// <summary>Fills a buffer with the next interleaved stereo samples of everything that is playing.</summary>
     public static void Mix(Span<float> output)
     {

@@ -80,7 +80,7 @@ public abstract class SoundClip(string name, int frames, int tailFrames = 0)
     /// <summary>Frees the clip's samples and cancels any rendering in progress.</summary>
     public void Unload()
     {
-        Samples?.Cancel();
+        Samples?.Dispose();
         Samples = null;
     }
 

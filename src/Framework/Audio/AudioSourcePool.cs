@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 namespace Framework;
@@ -61,23 +60,17 @@ static class AudioSourcePool
     public static void ReleaseDelayed(AudioPoolContext context, float seconds, bool usesScaledTime) =>
         scheduledReleases.Add((context.ID, Clock.GetTime(usesScaledTime) + seconds, usesScaledTime));
 
-    /// <summary>
-    /// Stops an audio source and, if its clip is large, marks the clip for unloading at the next scene load.
-    /// </summary>
+    /// <summary>Stops an audio source. If its clip is large, that is freed as soon as nothing plays it.</summary>
     public static void StopSourceAndUnload(Voice voice)
     {
         Tween.StopAll(voice);                   // otherwise a long fade would carry over to the voice's next sound
         LoopPositions.Remember(voice);
-        if (voice.Clip is { IsLarge: true } clip) clipsToUnload.Add(clip);
+        if (voice.Clip is { IsLarge: true } clip) UnloadLater(clip);
         voice.Stop();
     }
 
-    /// <summary>Frees a sound clip that has ended, unless another pooled audio source plays it.</summary>
-    public static void Unload(SoundClip clip)
-    {
-        clipsToUnload.Add(clip);
-        UnloadClips();
-    }
+    /// <summary>Frees the samples of a sound clip as soon as nothing plays it.</summary>
+    public static void UnloadLater(SoundClip clip) => clipsToUnload.Add(clip);
 
     public static string GetPoolLogString()
     {
@@ -110,43 +103,25 @@ static class AudioSourcePool
         }
     }
 
-    /// <summary>Frees the large sound clips that were stopped and that no pooled audio source plays.</summary>
     static void UnloadClips()
     {
         foreach (var clip in clipsToUnload)
         {
-            bool isInUse = activeVoices.Values.Any(voice => voice.Exists() && voice.Clip == clip);
-            if (!isInUse) clip.Unload();
+            if (Mixer.IsPlaying(clip)) continue;
+
+            clipsToUnload.Remove(clip);
+            clip.Unload();
         }
-        clipsToUnload.Clear();
     }
 
-    /// <summary>
-    /// The component that updates the pool of audio sources every frame, and unloads large clips before a scene loads
-    /// and when the music of the scene before has faded out.
-    /// </summary>
+    /// <summary>The component that updates the pool of audio sources every frame.</summary>
     sealed class AudioSourcePoolBehavior : Component
     {
-        protected override void OnEnabled() => SceneLoader.OnLocationLoadingStateChanged += OnLoadingStateChanged;
-
         protected override void OnUpdate()
         {
             ReleaseExpired();
             MusicProgramme.Update();
-        }
-
-        protected override void OnDisabled() => SceneLoader.OnLocationLoadingStateChanged -= OnLoadingStateChanged;
-
-        static IEnumerator UnloadAfterFade()
-        {
-            yield return new RealSeconds(ITrackPlayer.FADE_TIME + 1);
             UnloadClips();
-        }
-
-        void OnLoadingStateChanged(SceneLoader.SceneLoadingState state)
-        {
-            if (state is SceneLoader.SceneLoadingState.BeforeLoadingScene) UnloadClips();
-            if (state is SceneLoader.SceneLoadingState.SceneLoaded) StartCoroutine(UnloadAfterFade());
         }
     }
 }

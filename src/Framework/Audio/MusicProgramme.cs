@@ -36,7 +36,7 @@ static class MusicProgramme
 
             if (voice.Clip is { } current && current != piece)
             {
-                AudioSourcePool.Unload(piece);
+                AudioSourcePool.UnloadLater(piece);
                 piece = current;
                 if (AudioDevice.IsOpen) piece.Load();
             }

@@ -9,8 +9,10 @@ class RecipeClip(
     protected override void Render(SampleBuffer samples)
     {
         ScheduledLayer[] notes = [.. schedule().OrderBy(static scheduled => scheduled.Note.Start)];
-        if (samples.FirstFrame > 0) RenderFrom(samples.FirstFrame, notes, samples);
-        RenderFrom(0, notes, samples);
+        RenderFrom(samples.FirstFrame, notes, samples);
+
+        // Music that rests after its end never comes back to what was before.
+        if (samples.FirstFrame > 0 && RestSeconds == 0) RenderFrom(0, notes, samples);
     }
 
     /// <summary>
