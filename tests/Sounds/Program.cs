@@ -6,7 +6,7 @@ using Game.Tests;
 
 // Renders every sound to a WAV file in artifacts/sounds, to listen to after a recipe has changed. Prints each sound's
 // duration, its loudness as a whole and in its loudest tenth of a second, how much of its energy lies where the ear is
-// most sensitive, its peak, and the times of its clicks.
+// most sensitive, its peak, how much left and right are alike, and the times of its clicks.
 //
 //     dotnet run --project tests/Sounds                    all sounds
 //     dotnet run --project tests/Sounds -- knock "ui-*"    only those named; a trailing * matches any ending
@@ -78,7 +78,8 @@ static void Save(string name, float[] samples)
     Console.WriteLine(
         $"{name,-24} {seconds,6:0.0} s  {loudness,6:0.0} LUFS  loudest {loudest,6:0.0}  "
         + $"shrill {SpectrumMeter.MeasureShrillness(samples),4:0 %}  "
-        + $"peak {LoudnessMeter.MeasureTruePeak(samples):0.00}  {DescribeClicks(samples)}");
+        + $"peak {LoudnessMeter.MeasureTruePeak(samples):0.00}  "
+        + $"correlation {StereoMeter.MeasureCorrelation(samples):0.00}  {DescribeClicks(samples)}");
 }
 
 static string DescribeClicks(float[] samples)

@@ -41,6 +41,17 @@ public class SoundMeasuringTests
         Assert.Equal(expected / 2, SpectrumMeter.MeasureShrillness([.. low.Zip(tone, static (a, b) => a + b)]), 0.01);
     }
 
+    [Theory]
+    [InlineData(0.2f, 0.2f, 1)]                         // the second tone comes from the same point as the first
+    [InlineData(0, 0.2f, 0.707)]
+    [InlineData(-0.2f, 0.2f, 0)]
+    public void Left_and_right_correlate_as_far_as_they_have_the_same_sound(float left, float right, double expected)
+    {
+        float[] centre = Tone(300, 0.2f, 0.2f, seconds: 1), side = Tone(500, left, right, seconds: 1);
+        float[] sum = [.. centre.Zip(side, static (a, b) => a + b)];
+        Assert.Equal(expected, StereoMeter.MeasureCorrelation(sum), 0.01);
+    }
+
     [Fact]
     public void A_jump_in_the_waveform_is_a_click_but_a_sharp_attack_is_not()
     {
