@@ -30,7 +30,7 @@ public sealed class HeardPiece
     /// <summary>How often each shared tune was heard, whoever played it.</summary>
     public IEnumerable<(string Name, double Times)> Tunes =>
         from entry in piece.Arrangement.DistinctBy(static entry => (entry.Pass, entry.Part.Phrase))
-        where entry.Part.Phrase is not null && IsTune(entry.Part)
+        where entry.Part is { Phrase: not null, IsMelody: true }
         select (entry.Part.Phrase, GetTimes(Array.IndexOf(sections, entry.Pass)));
 
     /// <summary>Returns the share of its notes that this performance has in common with another of the same piece.</summary>
@@ -55,11 +55,6 @@ public sealed class HeardPiece
         }
         return from < OpeningFrames && to >= OpeningFrames;
     }
-
-    /// <summary>Returns whether an instrument plays written notes, and not the tones of chords.</summary>
-    static bool IsTune(InstrumentPart part) => part.Bars
-        .SelectMany(static bar => bar.Alternatives[0])
-        .Any(static symbol => ChromaticScale.TryParseNote(symbol, out _));
 
     double GetTimes(int section) =>
         (double)heardFrames[section] / Mixer.ToFrames(sections[section].End - sections[section].Start);

@@ -14,7 +14,7 @@ sealed class InstrumentPart
     // Each phrase swells towards its middle and eases again. Its last note ends early, to breathe before the next one.
     const int PhraseBars = 4;
     const float LoudestBar = 1.5f;              // just before the middle, so that a long last note is soft already
-    const float SwellRange = 0.15f;             // how much the volume rises and falls around its mean
+    const float MelodySwell = 0.3f, AccompanimentSwell = 0.15f;     // how far the volume rises and falls around its mean
     const float BreathSeconds = 0.15f;
     const float MaxBreath = 0.25f;              // as a fraction of the last note
 
@@ -69,6 +69,9 @@ sealed class InstrumentPart
             }
         }
         if (bars.Length == 0) throw line.Error("this line has no bars; a bar begins with |");
+
+        IsMelody = bars.SelectMany(static bar => bar.Alternatives).SelectMany(static symbols => symbols)
+            .Any(static symbol => ChromaticScale.TryParseNote(symbol, out _));
     }
 
     /// <summary>The line of the recipe file in which the part is written.</summary>
@@ -79,6 +82,9 @@ sealed class InstrumentPart
 
     public SoundRecipe Instrument { get; }
     public IReadOnlyList<ScoreBar> Bars => bars;
+
+    /// <summary>Whether an instrument in a tune plays written notes, and not just the tones of the chords.</summary>
+    public bool IsMelody { get; }
 
     /// <summary>Returns whether the instrument can play in one play-through of its section of a tune.</summary>
     public bool CanPlayIn(SectionPass pass) =>
@@ -148,10 +154,10 @@ sealed class InstrumentPart
     }
 
     /// <summary>Returns the factor by which the phrasing changes the volume of a note that begins here.</summary>
-    static float GetSwell(BarPosition start)
+    float GetSwell(BarPosition start)
     {
         float barsFromLoudest = start.Bar + start.Fraction - LoudestBar;
-        return 1 + SwellRange * MathF.Cos(MathF.Tau * barsFromLoudest / PhraseBars);
+        return 1 + (IsMelody ? MelodySwell : AccompanimentSwell) * MathF.Cos(MathF.Tau * barsFromLoudest / PhraseBars);
     }
 
     /// <summary>Returns a note's duration in seconds, less the time for a breath if a phrase ends with it.</summary>
