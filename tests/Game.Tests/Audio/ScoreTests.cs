@@ -41,6 +41,30 @@ public class ScoreTests
         where beats * 60 / passage.Pass.BeatsPerMinute >= ClashSeconds
         select $"{high} clashes with {low}");
 
+    // Voices that move in octaves or fifths are heard as one. Only a melody that is doubled is meant to.
+    [Fact]
+    public void No_melody_moves_in_octaves_or_fifths_with_another_voice_from_bar_to_bar() => AssertNone(
+        from passage in passages
+        let voices = passage.GetVoices().ToList()
+        from melody in voices.Where(static voice => voice[0].Part.IsMelody)
+        from other in voices.Where(voice => voice[0].Part.Bars != melody[0].Part.Bars)
+        let firstBeats = melody
+            .Join(other, static note => note.Start, static note => note.Start, static (a, b) => (Note: a, Other: b))
+            .Where(pair => pair.Note.Start % passage.Pass.BeatsPerBar == 0).ToList()
+        from step in firstBeats.Zip(firstBeats.Skip(1))
+        where step.Second.Note.Start - step.First.Note.Start == passage.Pass.BeatsPerBar
+            && IsParallel(step.First, step.Second)
+        select $"{step.Second.Note} moves in parallel with {step.Second.Other}");
+
+    static bool IsParallel((ScoreNote Note, ScoreNote Other) from, (ScoreNote Note, ScoreNote Other) to)
+    {
+        const int Fifth = 7, Octave = 12;       // in semitones
+        int movement = to.Note.Semitone - from.Note.Semitone, otherMovement = to.Other.Semitone - from.Other.Semitone;
+        int interval = Math.Abs(from.Note.Semitone - from.Other.Semitone) % Octave;
+        return interval is 0 or Fifth && Math.Abs(to.Note.Semitone - to.Other.Semitone) % Octave == interval
+            && movement * otherMovement > 0;
+    }
+
     [Fact]
     public void A_tune_that_rests_has_come_back_to_its_tonic() => AssertNone(
         from tune in performances

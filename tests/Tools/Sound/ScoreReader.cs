@@ -4,13 +4,16 @@ namespace Game.Tests;
 
 /// <summary>A note in the written music of the game.</summary>
 /// <param name="Place">Where it is written: file and line, section and bar.</param>
-/// <param name="Instrument">The name of the sound that plays it.</param>
+/// <param name="Part">What its instrument plays in the section.</param>
 /// <param name="Semitone">In semitones above C0.</param>
 /// <param name="Start">In beats from the start of its section.</param>
 /// <param name="End">In beats from the start of its section.</param>
-sealed record ScoreNote(string Place, string Instrument, int Semitone, float Start, float End)
+sealed record ScoreNote(string Place, InstrumentPart Part, int Semitone, float Start, float End)
 {
     static readonly string[] names = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
+
+    /// <summary>The name of the sound that plays the note.</summary>
+    public string Instrument => Part.Instrument.Name;
 
     public float Beats => End - Start;
 
@@ -22,6 +25,16 @@ sealed record ScorePassage(SectionPass Pass, List<ScoreNote> Notes)
 {
     public Chord? GetChord(float beat) =>
         Pass.GetChord(new((int)(beat / Pass.BeatsPerBar), beat / Pass.BeatsPerBar % 1));
+
+    /// <summary>Returns the notes of each melody, and as the last voice the lowest notes of the accompaniment.</summary>
+    public IEnumerable<ScoreNote[]> GetVoices()
+    {
+        var parts = Notes.ToLookup(static note => note.Part.IsMelody);
+        foreach (var melody in parts[true].GroupBy(static note => note.Part)) yield return [.. melody];
+
+        var chords = parts[false].GroupBy(static note => note.Start);
+        if (chords.Any()) yield return [.. chords.Select(static chord => chord.MinBy(static note => note.Semitone)!)];
+    }
 }
 
 /// <summary>Reads the tunes among the sound recipes note by note, without rendering them.</summary>
@@ -59,7 +72,7 @@ static class ScoreReader
             int bar = (int)(start / pass.BeatsPerBar) + 1;
             yield return new(
                 Place: $"{part.Line}: section {pass.Section}, bar {bar}",
-                Instrument: part.Instrument.Name,
+                Part: part,
                 Semitone: ChromaticScale.ToSemitone(note.Pitch) - pass.Transposition,
                 Start: start,
                 End: start + note.Duration * beatsPerSecond);
