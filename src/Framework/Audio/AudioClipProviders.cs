@@ -27,8 +27,8 @@ public sealed class SingleClipProvider : IAudioClipProvider
 }
 
 /// <summary>
-/// Gives a sound effect one of several audio clips at random, never the same twice in a row. Content files can write it
-/// as a list of clip names.
+/// Gives a sound effect one of several audio clips at random, never the same twice in a row. Only music that was left
+/// goes on before another piece has its turn. Content files can write it as a list of clip names.
 /// </summary>
 public sealed class RandomClipProvider : IAudioClipProvider
 {
@@ -47,11 +47,14 @@ public sealed class RandomClipProvider : IAudioClipProvider
             return false;
         }
 
-        int index = Rng.PresentationSource.Next(clips.Length);
-        if (index == lastIndex) index = (index + 1) % clips.Length;
-        lastIndex = index;
+        bool goesOn = lastIndex >= 0 && clips[lastIndex] is { } last && LoopPositions.IsUnfinished(last);
+        if (!goesOn)
+        {
+            int index = Rng.PresentationSource.Next(clips.Length);
+            lastIndex = index == lastIndex ? (index + 1) % clips.Length : index;
+        }
 
-        clip = clips[index];
+        clip = clips[lastIndex];
         if (clip is null && clips.Length > 1) Log.Error($"[RandomClip] {context} has null AudioClip references.");
         return clip is not null;
     }

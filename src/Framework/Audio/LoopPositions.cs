@@ -16,6 +16,14 @@ static class LoopPositions
         if (voice is { Loop: true, Clip: { } clip }) positions[clip.Name] = (clip, voice.ClipFrame);
     }
 
+    /// <summary>Lets a piece of music that is heard to its end begin anew the next time.</summary>
+    public static void Forget(SoundClip clip) => positions.Remove(clip.Name);
+
+    /// <summary>Returns whether a piece of music was left before its last section.</summary>
+    public static bool IsUnfinished(SoundClip piece) =>
+        positions.TryGetValue(piece.Name, out var left) && left.Clip.RestSeconds > 0
+        && left.Clip.FindEntrance(left.Frame) < left.Clip.Frames;
+
     /// <summary>
     /// Returns the clip with which a loop starts, and the sample frame. Music goes on with the next section of the same
     /// performance, or is performed anew if that was the last. If the loop is still fading out, it starts where it is

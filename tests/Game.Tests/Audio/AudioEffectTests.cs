@@ -179,32 +179,38 @@ public class AudioEffectTests : GameTest
     }
 
     [Fact]
+    public void Music_that_is_left_goes_on_the_next_time_before_another_piece_has_its_turn()
+    {
+        var market = CreateMusicOfTwoPieces();
+        string first = Hear(5).Piece, second = first == "hill" ? "pears" : "hill";
+        Assert.Equal((first, 25), Hear(5));             // its second section, and last
+        Assert.Equal((second, 5), Hear(5));
+        Assert.Equal((first, 4), Hear(60));             // after the end of the second one, and a rest
+        Assert.Equal((first, 25), Hear(5));
+
+        (string Piece, int Seconds) Hear(float seconds)
+        {
+            Music(market).PlayTrack(0);
+            Advance(seconds);
+            var voice = VoiceOf(market);
+            var heard = (voice.Clip!.Name, voice.ClipFrame / Mixer.SampleRate);
+            Music(night).PlayTrack(0);
+            Advance(1);
+            return heard;
+        }
+    }
+
+    [Fact]
     public void After_a_rest_the_next_piece_follows_and_music_that_was_left_goes_on_with_its_next_section()
     {
-        SoundLibrary.LoadRecipes([("x.txt", """
-            sound t
-             tone 1 hold x1
-            tune hill tempo 60 rest 30
-             section A
-              t | C4 | C4 | C4 | C4 | C4 |
-             form A A
-            tune pears tempo 60 rest 30
-             section A
-              t | C4 | C4 | C4 | C4 | C4 |
-             form A A
-            """)]);
-        string[] names = ["hill", "pears"];
-        var market = new AudioEffect
-        {
-            name = "market", audioClipProvider = new RandomClipProvider { clips = [.. names.Select(SoundLibrary.Get)] },
-        };
+        var market = CreateMusicOfTwoPieces();
         Music(market).PlayTrack(0);
         var voice = VoiceOf(market);
         var first = voice.Clip!;
         Advance(39);
         Assert.Equal((first, 39), (voice.Clip, voice.ClipFrame / Mixer.SampleRate));
         Advance(20);                                    // its decay, and most of the rest
-        Assert.Equal((names.Except([first.Name]).Single(), 0), (voice.Clip!.Name, voice.ClipFrame));
+        Assert.Equal((first.Name == "hill" ? "pears" : "hill", 0), (voice.Clip!.Name, voice.ClipFrame));
         Assert.True(voice.IsPlaying);
         Advance(22);
         Assert.Equal(5, voice.ClipFrame / Mixer.SampleRate);
@@ -324,6 +330,15 @@ public class AudioEffectTests : GameTest
 
     static ITrackPlayer Music(AudioEffect effect) => new TrackPlayerInstance("Music", effect);
     static Voice VoiceOf(AudioEffect effect) => World.Find(effect.name)!.Get<Voice>()!;
+
+    /// <summary>Creates music of two pieces, each of which has two sections of 20 seconds.</summary>
+    static AudioEffect CreateMusicOfTwoPieces()
+    {
+        const string Score = " tempo 60 rest 30\n section A\n  t | C4 | C4 | C4 | C4 | C4 |\n form A A\n";
+        SoundLibrary.LoadRecipes([("x.txt", $"sound t\n tone 1 hold x1\ntune hill{Score}tune pears{Score}")]);
+        SoundClip[] pieces = [SoundLibrary.Get("hill"), SoundLibrary.Get("pears")];
+        return new() { name = "market", audioClipProvider = new RandomClipProvider { clips = pieces } };
+    }
 
     static AudioEffect Effect(SoundClip clip, Action<AudioEffect>? configure = null)
     {
