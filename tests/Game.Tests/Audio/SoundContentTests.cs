@@ -67,7 +67,7 @@ public class SoundContentTests : GameTest
     }
 
     [Fact]
-    public async Task All_music_is_equally_loud_and_neither_clips_nor_clicks()
+    public async Task All_music_is_wide_and_equally_loud_and_neither_clips_nor_clicks()
     {
         await CMSManager.BuildCMSTree();
         var recordings = await SoundRecorder.RecordMusic();
@@ -77,6 +77,7 @@ public class SoundContentTests : GameTest
         {
             Assert.True(Peak(recording) < 0.8f, $"{name} reaches {Peak(recording)}");
             Assert.True(ClickDetector.Find(recording) is [], $"{name} clicks");
+            Assert.True(StereoMeter.MeasureCorrelation(recording) <= 0.9, $"the band of {name} stands in one spot");
         }
     }
 

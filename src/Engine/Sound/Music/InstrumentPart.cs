@@ -14,7 +14,7 @@ sealed class InstrumentPart
     // Each phrase swells towards its middle and eases again. Its last note ends early, to breathe before the next one.
     const int PhraseBars = 4;
     const float LoudestBar = 1.5f;              // just before the middle, so that a long last note is soft already
-    const float MelodySwell = 0.3f, AccompanimentSwell = 0.15f;     // how far the volume rises and falls around its mean
+    const float MelodySwell = 0.3f, AccompanimentSwell = 0.15f;     // how far the volume rises above its mean
     const float BreathSeconds = 0.15f;
     const float MaxBreath = 0.25f;              // as a fraction of the last note
 
