@@ -27,8 +27,8 @@ public sealed class SingleClipProvider : IAudioClipProvider
 }
 
 /// <summary>
-/// Gives a sound effect one of several audio clips at random, never the same twice in a row. Only music that was left
-/// goes on before another piece has its turn. Content files can write it as a list of clip names.
+/// Gives a sound effect one of several audio clips at random, never the same twice in a row. Pieces of music take turns
+/// instead, and one that was left goes on first. Content files can write it as a list of clip names.
 /// </summary>
 public sealed class RandomClipProvider : IAudioClipProvider
 {
@@ -47,16 +47,20 @@ public sealed class RandomClipProvider : IAudioClipProvider
             return false;
         }
 
-        bool goesOn = lastIndex >= 0 && clips[lastIndex] is { } last && LoopPositions.IsUnfinished(last);
-        if (!goesOn)
-        {
-            int index = Rng.PresentationSource.Next(clips.Length);
-            lastIndex = index == lastIndex ? (index + 1) % clips.Length : index;
-        }
-
+        lastIndex = ChooseIndex();
         clip = clips[lastIndex];
         if (clip is null && clips.Length > 1) Log.Error($"[RandomClip] {context} has null AudioClip references.");
         return clip is not null;
+    }
+
+    int ChooseIndex()
+    {
+        int next = (lastIndex + 1) % clips.Length;
+        if (lastIndex >= 0 && clips[lastIndex] is { RestSeconds: > 0 } piece)
+            return LoopPositions.IsUnfinished(piece) ? lastIndex : next;
+
+        int index = Rng.PresentationSource.Next(clips.Length);
+        return index == lastIndex ? next : index;
     }
 }
 

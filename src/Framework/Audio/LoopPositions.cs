@@ -21,8 +21,7 @@ static class LoopPositions
 
     /// <summary>Returns whether a piece of music was left before its last section.</summary>
     public static bool IsUnfinished(SoundClip piece) =>
-        positions.TryGetValue(piece.Name, out var left) && left.Clip.RestSeconds > 0
-        && left.Clip.FindEntrance(left.Frame) < left.Clip.Frames;
+        positions.TryGetValue(piece.Name, out var left) && left.Clip.FindEntrance(left.Frame) < left.Clip.Frames;
 
     /// <summary>
     /// Returns the clip with which a loop starts, and the sample frame. Music goes on with the next section of the same
