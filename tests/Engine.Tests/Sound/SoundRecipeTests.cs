@@ -84,7 +84,7 @@ public class SoundRecipeTests : EngineTest
         }
 
         string TuneWith(string note) =>
-            $"sound t\n tone 1 hold x1\ntune a\n section A\n  chords | {chord} |\n  t from A2 | {note} |\n form A";
+            $"sound t\n tone 1 hold x1\ntune a\n section A\n  chords | {chord} |\n  t from A2 | {note} A4 |\n form A";
     }
 
     [Fact]
