@@ -60,9 +60,11 @@ public static class DayRecording
         void Listen()
         {
             // Game time runs faster than workers can synthesize.
-            while (SoundLibrary.All.Any(static clip => clip.State is SoundClipState.Loading)) Thread.Sleep(1);
+            while (World.GetAll<Voice>(activeOnly: true).Any(IsWaiting)) Thread.Sleep(1);
             Mixer.Mix(frame);
             recording.AddRange(frame);
         }
+
+        static bool IsWaiting(Voice voice) => voice.Clip?.State is SoundClipState.Loading;
     }
 }
