@@ -68,10 +68,10 @@ public class ScoreTests
     [Fact]
     public void A_tune_that_rests_has_come_back_to_its_tonic() => AssertNone(
         from tune in performances
-        let first = tune.Arrangement[0].Pass
-        let last = tune.Arrangement[^1].Pass
-        where tune.RestSeconds > 0 && GetBass(first, bar: 0) != GetBass(last, last.BarCount - 1)
-        select $"{tune.Name} ends on another chord than it begins with");
+        let passes = tune.Arrangement.Select(static entry => entry.Pass).Distinct().ToList()
+        let first = passes.Find(pass => passes.Count(other => other.Section == pass.Section) > 1) ?? passes[0]
+        where tune.RestSeconds > 0 && GetBass(first, bar: 0) != GetBass(passes[^1], passes[^1].BarCount - 1)
+        select $"{tune.Name} ends on another chord than its first section that returns begins with");
 
     static int? GetBass(SectionPass pass, int bar) => pass.GetChord(new(bar, 0))?.GetBass(0) + pass.Transposition;
 
