@@ -24,7 +24,7 @@ sealed class Playback
 
     public SoundClip Clip => clip;
 
-    /// <summary>The clip that follows when a looping one has ended and rested; null if that begins again.</summary>
+    /// <summary>The clip that follows when music has ended and rested, or null until it has been chosen.</summary>
     public SoundClip? NextClip { get => nextClip; set => nextClip = value; }
 
     /// <summary>The audio source whose sound the slot plays, or null while the slot is free.</summary>
@@ -150,18 +150,17 @@ sealed class Playback
         int OutputFramesUntil(int clipFrame) => (int)Math.Ceiling((clipFrame - position) / pitch);
     }
 
-    /// <summary>At the end of the clip, lets a looping sound begin again or go on with another, and ends any other.</summary>
+    /// <summary>
+    /// At the end of the clip, wraps a looping sound to the start and ends any other. Music that rests waits there for
+    /// the clip that follows.
+    /// </summary>
     void LoopOrEnd(Voice voice)
     {
         if (position < GetEndFrame(voice)) return;
 
-        if (voice.Loop && nextClip is { } next)
+        if (IsFollowedByRest(voice))
         {
-            delayFrames = Math.Max(Mixer.ToFrames(clip.RestSeconds), 1);
-            position = 0;
-            hasStarted = hasLooped = false;
-            clip = next;
-            nextClip = null;                    // cleared last: whoever sees that sees the new clip as well
+            if (nextClip is { } next) GoOnWith(next);
             return;
         }
 
@@ -170,6 +169,17 @@ sealed class Playback
         position %= clip.Frames;
     }
 
+    void GoOnWith(SoundClip next)
+    {
+        delayFrames = Mixer.ToFrames(clip.RestSeconds);
+        position = 0;
+        hasStarted = false;
+        clip = next;
+        nextClip = null;                        // cleared last: whoever sees that sees the new clip as well
+    }
+
     int GetEndFrame(Voice voice) =>
-        voice.Loop && nextClip is null ? clip.Frames : clip.Frames + clip.TailFrames;
+        voice.Loop && !IsFollowedByRest(voice) ? clip.Frames : clip.Frames + clip.TailFrames;
+
+    bool IsFollowedByRest(Voice voice) => voice.Loop && clip.RestSeconds > 0;
 }

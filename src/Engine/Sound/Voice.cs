@@ -26,7 +26,7 @@ public sealed class Voice : Component, IContentComponent
     /// <summary>What the audio source plays, or is going to play. It changes by itself where another clip follows.</summary>
     public SoundClip? Clip { get => CurrentPlayback?.Clip ?? field; set; }
 
-    /// <summary>The clip that follows when the present one has ended and rested, or null.</summary>
+    /// <summary>The clip that follows when music has ended and rested, or null until it has been chosen.</summary>
     public SoundClip? NextClip => CurrentPlayback?.NextClip;
 
     public bool IsPlaying => CurrentPlayback is { IsPaused: false };
@@ -60,8 +60,8 @@ public sealed class Voice : Component, IContentComponent
     }
 
     /// <summary>
-    /// Lets an audio source that loops play its clip to the end, with its decay, rest, and then go on with another. Does
-    /// nothing if it has no sound.
+    /// Chooses the clip that follows when looping music has ended and rested. Until then it stays silent. Does nothing if
+    /// the audio source has no sound.
     /// </summary>
     public void GoOnWith(SoundClip next)
     {

@@ -8,9 +8,6 @@ namespace Framework;
 /// </summary>
 static class MusicProgramme
 {
-    // The next piece is chosen only now: if the present one is left before, that goes on the next time.
-    const int ChoiceFrames = 5 * Mixer.SampleRate;          // before the end of the present piece
-
     static readonly List<Entry> entries = [];
 
     /// <summary>Returns a piece of music as it sounds this time.</summary>
@@ -43,7 +40,9 @@ static class MusicProgramme
                 piece = current;
                 if (AudioDevice.IsOpen) piece.Load();
             }
-            if (voice.ClipFrame < piece.Frames - ChoiceFrames) return;
+
+            // The next piece is chosen only now. If the present one is left before its end, it goes on the next time.
+            if (voice.ClipFrame < piece.Frames) return;
 
             LoopPositions.Forget(piece);
             if (effect.audioClipProvider.TryGetClip(effect, out var next)) voice.GoOnWith(Perform(next));
