@@ -12,7 +12,7 @@ namespace Game;
 public sealed class AchievementNotice : UIObject
 {
     const float CardWidth = 528, MinCardHeight = 100, BadgeSize = 118;
-    const float TopMargin = 46, TopMarginOnMap = 150;       // where the buttons reach to the middle
+    const float TopMargin = 16, TopMarginOnMap = 150;       // above offers, and below the map's buttons
     const float ShownSeconds = 4, InSeconds = 0.18f, OutSeconds = 0.16f;
 
     /// <summary>How long the screen must be free before a notice appears.</summary>

@@ -24,7 +24,7 @@ public class BubbleLayoutTests
     }
 
     [Theory]
-    [InlineData(1354, 720)]         // the largest interface
+    [InlineData(1264, 720)]         // the largest interface
     [InlineData(1554, 1144)]        // 4:3
     [InlineData(3474, 784)]         // 32:9
     public void Nothing_overlaps_or_leaves_the_area_in_any_view(float width, float height)
@@ -70,7 +70,7 @@ public class BubbleLayoutTests
     [Fact]
     public void The_large_offer_stays_where_it_is_when_a_neighbour_arrives_and_speaks()
     {
-        var asking = new BubbleRequest(default, narrow, 1, offer, 1, IsCalloutPinned: true);
+        var asking = new BubbleRequest(default, narrow, 1, offer, 1, IsOffer: true);
         var neighbour = new BubbleRequest(new(110, 0), wide, 1, bark, 1);
 
         var alone = Arrange([asking], screen)[0];
@@ -108,7 +108,7 @@ public class BubbleLayoutTests
                 Size: random.Next(2) == 0 ? narrow : wide,
                 CalloutSize: asks ? offer : new(random.Next(100, 400), random.Next(50, 150)),
                 CalloutRoom: asks ? 1 : random.Next(2),
-                IsCalloutPinned: asks);
+                IsOffer: asks);
         }
     }
 

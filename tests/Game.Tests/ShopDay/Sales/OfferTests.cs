@@ -43,6 +43,17 @@ public sealed class OfferTests : SalePointTest
     }
 
     [Fact]
+    public void An_offer_leaves_the_name_on_the_shop_free()
+    {
+        Ask();
+        Game.Play(2.5f);
+
+        var lettering = new Bounds(new(-2, 3.37f, 1.56f), new(2, 3.84f, 1.56f));
+        var name = Camera.Main!.GetViewportBounds(BookShop.Instance!.Object, lettering);
+        Assert.False(GameHost.Find<UIObject>("OfferCard").GetViewportBounds().Overlaps(name));
+    }
+
+    [Fact]
     public void An_offer_shows_no_button_prompt_to_a_finger()
     {
         Ask();

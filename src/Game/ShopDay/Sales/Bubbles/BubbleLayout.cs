@@ -9,21 +9,22 @@ namespace Game;
 /// <param name="Room">The fraction of its space that the bubble takes: less than 1 while it opens or closes.</param>
 /// <param name="CalloutSize">The size of the bark, offer or sum above the bubble.</param>
 /// <param name="CalloutRoom">The fraction of its space that the callout takes: 0 if there is none.</param>
-/// <param name="IsCalloutPinned">Whether the callout stays in place while others give way, as a button must.</param>
+/// <param name="IsOffer">Whether the callout is the large offer, which has a row of its own.</param>
 public readonly record struct BubbleRequest(
     Vector2 Head,
     Vector2 Size,
     float Room = 1,
     Vector2 CalloutSize = default,
     float CalloutRoom = 0,
-    bool IsCalloutPinned = false);
+    bool IsOffer = false);
 
 /// <summary>The rectangles of a sale bubble and of the callout above it at their full size, in canvas units.</summary>
 public readonly record struct BubblePlacement(Rectangle Bubble, Rectangle Callout);
 
 /// <summary>
-/// Places sale bubbles in a row above their visitors, and their callouts in a row above that, without overlap and
-/// inside an area. The result is a continuous function of the input, so bubbles move only as smoothly as it changes.
+/// Places sale bubbles in a row above their visitors, their callouts in a row above that, and the large offer along the
+/// upper edge, where it leaves the shop's name free. Nothing overlaps or leaves the area. The result is a continuous
+/// function of the input, so bubbles move only as smoothly as it changes.
 /// </summary>
 public static class BubbleLayout
 {
@@ -37,7 +38,6 @@ public static class BubbleLayout
     public const float CalloutGap = 28;
 
     const float CalloutMargin = 6;
-    const float PinnedWeight = 100;
     const float MinCalloutCover = 48;       // a callout reaches at least this far past the middle of its bubble
 
     /// <summary>Computes where bubbles and callouts go. The placements are in the order of the requests.</summary>
@@ -51,7 +51,7 @@ public static class BubbleLayout
 
     /// <summary>
     /// Decides which callouts can be shown together. They are admitted in the order of the requests, as long as each
-    /// admitted one still lies inside the area and above its own bubble.
+    /// admitted one still lies inside the area, above its own bubble and below the offer, which has to come first.
     /// </summary>
     public static void AdmitCallouts(ReadOnlySpan<BubbleRequest> requests, Rectangle area, Span<bool> isAdmitted)
     {
@@ -73,13 +73,19 @@ public static class BubbleLayout
 
     static bool DoCalloutsFit(ReadOnlySpan<BubbleRequest> requests, Span<BubblePlacement> placements, Rectangle area)
     {
+        float ceiling = area.Top;
         for (int i = 0; i < requests.Length; i++)
         {
             if (requests[i].CalloutRoom == 0) continue;
 
             var (bubble, callout) = placements[i];
-            if (callout.Right > area.Right) return false;
-            if (requests[i].IsCalloutPinned) continue;
+            if (callout.Right > area.Right || callout.Top > ceiling) return false;
+
+            if (requests[i].IsOffer)
+            {
+                ceiling = callout.Y;
+                continue;
+            }
 
             float maxShift = GetMaxShift(callout.Width) + (bubble.Width / 2 - MinCalloutCover);
             if (MathF.Abs(callout.Centre.X - bubble.Centre.X) > maxShift) return false;
@@ -127,23 +133,26 @@ public static class BubbleLayout
     static void ArrangeCallouts(
         ReadOnlySpan<BubbleRequest> requests, Span<int> order, Rectangle area, Span<BubblePlacement> placements)
     {
-        Span<RowItem> row = stackalloc RowItem[order.Length];
+        Span<RowItem> row = stackalloc RowItem[order.Length], offers = stackalloc RowItem[order.Length];
         for (int i = 0; i < order.Length; i++)
         {
             var request = requests[order[i]];
             float centre = placements[order[i]].Bubble.Centre.X;
-
-            // A pinned callout keeps to the visitor, who stands still, while neighbours push the bubble about.
             float maxShift = GetMaxShift(request.CalloutSize.X);
-            if (request.IsCalloutPinned) centre = Math.Clamp(request.Head.X, centre - maxShift, centre + maxShift);
 
-            // Of the others, a wide one gives way more, as it can go further without leaving its bubble.
-            float weight = request.IsCalloutPinned ? PinnedWeight : 1 / (maxShift + CalloutMargin);
+            // An offer is a button. It keeps to the visitor, who stands still, while neighbours push the bubble about.
+            if (request.IsOffer) centre = Math.Clamp(request.Head.X, centre - maxShift, centre + maxShift);
+
+            // A wide callout gives way more, as it can go further without leaving its bubble.
+            float weight = 1 / (maxShift + CalloutMargin);
             float width = request.CalloutSize.X + 2 * CalloutMargin;
-            row[i] = new(centre, width * request.CalloutRoom, weight * request.CalloutRoom);
+            var item = new RowItem(centre, width * request.CalloutRoom, weight * request.CalloutRoom);
+            var gap = new RowItem(centre, 0, 0);
+            (row[i], offers[i]) = request.IsOffer ? (gap, item) : (item, gap);
         }
 
         RowSolver.Separate(row, area.X, area.Right);
+        RowSolver.Separate(offers, area.X, area.Right);
 
         // Callouts share one lower edge, so that none hides the bubble of a visitor who stands higher.
         float highestTop = float.MinValue;
@@ -156,9 +165,12 @@ public static class BubbleLayout
         for (int i = 0; i < order.Length; i++)
         {
             ref var placement = ref placements[order[i]];
-            var size = requests[order[i]].CalloutSize;
-            var bottomLeft = new Vector2(row[i].Centre - size.X / 2, highestTop + CalloutGap);
-            placement = placement with { Callout = new(bottomLeft, size) };
+            var request = requests[order[i]];
+            var size = request.CalloutSize;
+            var foot = request.IsOffer          // opens downwards, while the bubbles make room
+                ? new Vector2(offers[i].Centre, area.Top - size.Y * request.CalloutRoom)
+                : new Vector2(row[i].Centre, highestTop + CalloutGap);
+            placement = placement with { Callout = new(foot - new Vector2(size.X / 2, 0), size) };
         }
     }
 }

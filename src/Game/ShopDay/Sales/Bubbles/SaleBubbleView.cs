@@ -208,6 +208,6 @@ public sealed class SaleBubbleView : UIObject
             Room: cardPop.Room,
             CalloutSize: callout?.Rectangle.Size ?? default,
             CalloutRoom: callout is null ? 0 : calloutRoom,
-            IsCalloutPinned: callout == Offer.LargeCard);
+            IsOffer: callout == Offer.LargeCard);
     }
 }

@@ -10,8 +10,7 @@ namespace Game;
 public sealed class OfferView
 {
     const int UrgentSeconds = 5;
-    const float MinCardWidth = 440, MaxPromptWidth = 470;
-    const float LargeUIPromptWidth = 640;           // a second line would press the bubbles below onto the heads
+    const float MaxPromptWidth = 330;
 
     readonly HotkeySubmitBehaviour hotkey = new(InputActionIds.StartRecommendation) { Enabled = false };
     readonly NameText prompt = new() { FontSize = 28, MaxSize = new(MaxPromptWidth, float.PositiveInfinity) };
@@ -43,28 +42,17 @@ public sealed class OfferView
             Children = [smallRing, smallPrompt],
         };
 
-        prompt.Add(ObjectAdjuster.ForMobileUI(
-            new EventOnDo(() => prompt.MaxSize = new(LargeUIPromptWidth, float.PositiveInfinity)),
-            new EventOnUndo(() => prompt.MaxSize = new(MaxPromptWidth, float.PositiveInfinity))));
-
-        var controls = new Row
-        {
-            Align = Anchors.Left,
-            Spacing = 16,
-            Children = [largeButton, new UIObject { Grow = 1 }, largePrompt, largeRing],
-        };
         var face = new PlainButton("OfferCard")
         {
             OnSubmit = Accept,
             Children =
             [
-                new Column
+                new Row
                 {
-                    Align = Anchors.StretchTop,
-                    Spacing = 12,
-                    Padding = new(Left: 24, Top: 18, Right: 24, Bottom: 18),
-                    MinSize = new(MinCardWidth, 0),
-                    Children = [prompt, controls],
+                    Align = Anchors.Centre,
+                    Spacing = 18,
+                    Padding = new(Left: 24, Top: 16, Right: 24, Bottom: 16),
+                    Children = [prompt, largeButton, largePrompt, largeRing],
                 },
             ],
         };
@@ -179,7 +167,7 @@ public sealed class OfferView
 
     /// <summary>
     /// Accepts an offer when a press begins on its card and ends on the card's button, or the other way round. That is
-    /// no click on either, and it happens when the card makes way for a neighbour under a resting pointer.
+    /// no click on either, and it happens when the view moves the card under a resting pointer.
     /// </summary>
     sealed class SlippedClick(OfferView view, Button otherPart) : Component, IPressHandler
     {
