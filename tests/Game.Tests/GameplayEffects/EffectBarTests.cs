@@ -176,6 +176,23 @@ public sealed class EffectBarTests : VisitorDayTest
     }
 
     [Fact]
+    public void The_column_ends_above_the_people_of_the_place_with_every_counter_in_sight()
+    {
+        foreach (var challenge in Challenge.All.Where(static one => one.location?.name == "location_Harbour"))
+            challenge.SetActive();
+        Arrive("Harbour");
+        Host.Play(1);
+
+        var icons = GameHost.Find<Column>("EffectColumn").GetAll<GameplayIconBase>(activeOnly: true);
+        Assert.All(icons, static icon => Assert.InRange(icon.GetViewportBounds().Y, 0.44f, 1));
+
+        Rectangle[] counters =
+            [.. icons.SelectMany(static icon => icon.GetAll<Tag>(activeOnly: true)).Select(ViewportBounds.GetViewportBounds)];
+        Assert.True(counters.Length >= 3);
+        foreach (var (i, counter) in counters.Index()) Assert.DoesNotContain(counters[(i + 1)..], counter.Overlaps);
+    }
+
+    [Fact]
     public void A_bar_leaves_out_what_it_excludes_and_locks_its_icons_while_its_condition_fails()
     {
         var open = new ScriptableToggle { name = "toggle_Open" };

@@ -11,7 +11,7 @@ namespace Game;
 public sealed class LocationUIManager : LocalUIManager
 {
     /// <summary>The strips along the screen's edges that belong to the HUD and to notices, in canvas units.</summary>
-    static readonly Edges hudMargins = new(Left: 216, Top: 136, Right: 150, Bottom: 160);
+    static readonly Edges hudMargins = new(Left: 216, Top: 136, Right: 240, Bottom: 160);
 
     readonly ActionBar actionBar = new() { Anchor = Anchors.TopLeft, Offset = new(66, -578) };
     readonly EffectColumn effectColumn = new()

@@ -3,11 +3,11 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The roundel of a challenge whose progress counts at the moment, with its counter below.</summary>
+/// <summary>The roundel of a challenge whose progress counts at the moment, with its counter beside it.</summary>
 public sealed class ChallengeIcon : GameplayIconBase
 {
     const float Diameter = 64, SignSize = 58;
-    const float CounterHeight = 44, CounterOverlap = 6;
+    const float CounterHeight = 44, CounterOverlap = 18;
 
     readonly NumberText counterText = new() { FontSize = 24, WordWrap = false };
     readonly Tag counter;
@@ -15,13 +15,12 @@ public sealed class ChallengeIcon : GameplayIconBase
 
     public ChallengeIcon() : base("Challenge", "kit/roundel", SignSize)
     {
-        Width = Diameter;
-        counter = new(counterText) { Anchor = Anchors.Bottom, Height = CounterHeight };
-        Add(counter);
-        Add(new UIObject
+        Size = new(Diameter);
+        counter = new(counterText)
         {
-            Anchor = Anchors.Top, Size = new(Diameter), Children = [Backing],
-        });
+            Anchor = Anchors.Left, Pivot = new(1, 0.5f), Offset = new(CounterOverlap, 0), Height = CounterHeight,
+        };
+        Children = [counter, Backing];
         Add(new ChallengeFollower(this));
         tooltip.xAnchor = TooltipAnchor.Min;
     }
@@ -40,7 +39,7 @@ public sealed class ChallengeIcon : GameplayIconBase
     void UpdateCounterDisplay()
     {
         counter.Active = _challenge?.ShowCounter() == true;
-        Height = counter.Active ? Diameter + CounterHeight - CounterOverlap : Diameter;
+        tooltip._toolTipPivot = counter.Active ? counter : this;
         if (counter.Active) counterText.Text = Text.Verbatim(_challenge!.GetCounterText());
     }
 

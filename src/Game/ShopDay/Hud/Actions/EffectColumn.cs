@@ -4,12 +4,12 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The column of roundels that tell which weather, season, feast or guest affects a shop day. They overlap if there are
-/// more than the screen has room for.
+/// The column of roundels that tell which weather, season, feast or guest affects a shop day. They overlap if they would
+/// otherwise reach down to the people below.
 /// </summary>
 sealed class EffectColumn : Column
 {
-    const float RoundelHeight = 64, Gap = 8, MaxHeight = 720;
+    const float RoundelHeight = 64, Gap = 8, MaxHeight = 450;
 
     public EffectColumn() : base(nameof(EffectColumn))
     {
