@@ -18,6 +18,7 @@ sealed class FreeSpaceFinder(UIObject layer)
     static readonly Edges screenMargins = new(Left: 48, Top: 28, Right: 48, Bottom: 32);
 
     readonly List<Rectangle> taken = [];        // in the world, or reserved
+    readonly List<Rectangle> visitors = [];     // they walk on
     readonly List<Rectangle> panels = [];
     readonly List<Rectangle> controls = [];
     readonly List<Rectangle> texts = [];
@@ -26,6 +27,7 @@ sealed class FreeSpaceFinder(UIObject layer)
     public void Update()
     {
         taken.Clear();
+        visitors.Clear();
         panels.Clear();
         controls.Clear();
         texts.Clear();
@@ -41,8 +43,10 @@ sealed class FreeSpaceFinder(UIObject layer)
         var usable = NavigatableBase.CurrentlyAvailable;
         for (int i = 0; i < usable.Count; i++)
         {
-            if (usable[i] is NavigatableElement3D { IsOnScreen: true } element && IsInUse(element))
-                taken.Add(ToCanvas(element.GetViewportRect()));
+            if (usable[i] is not NavigatableElement3D { IsOnScreen: true } element || !IsInUse(element)) continue;
+
+            bool isVisitor = element.Object.Get<VisitorGreetingSystem>() is not null;
+            (isVisitor ? visitors : taken).Add(ToCanvas(element.GetViewportRect()));
         }
 
         bool isShopHidden = RecommendationManager.Instance is { request: not null };
@@ -50,7 +54,9 @@ sealed class FreeSpaceFinder(UIObject layer)
             taken.Add(ToCanvas(camera.GetViewportBounds(shop.Object, Wagon.OpenFront)));
     }
 
-    /// <summary>Returns whether a rectangle covers nothing, or nothing but the empty part of a panel.</summary>
+    /// <summary>
+    /// Returns whether a rectangle covers nothing but visitors or, on request, the empty part of a panel.
+    /// </summary>
     public bool IsFree(Rectangle place, bool coversPanels)
     {
         // Controls may stick out of their panel, like the tabs of a drawer.
@@ -89,7 +95,7 @@ sealed class FreeSpaceFinder(UIObject layer)
                 var candidate = new Rectangle(new(x, y), size);
                 float distance = Vector2.DistanceSquared(candidate.Centre, near);
                 if (distance >= nearest || candidate.Overlaps(reserved)) continue;
-                if (!IsFree(candidate, coversPanels)) continue;
+                if (!IsFree(candidate, coversPanels) || Overlaps(candidate, visitors)) continue;
 
                 nearest = distance;
                 place = candidate;

@@ -6,7 +6,8 @@ namespace Game;
 
 /// <summary>
 /// The UI layer that shows the note of the tutorial's current step. The note hangs near the control that the step is
-/// about or, without one, low on the screen. It covers nothing, and takes neither the focus nor the pointer.
+/// about or, without one, low on the screen. It covers nothing but visitors who walk past later, and takes neither the
+/// focus nor the pointer.
 /// </summary>
 public sealed class TutorialNoteLayer : UIObject
 {
