@@ -195,13 +195,16 @@ public static class SceneLoader
     /// need not copy it. Everything older is collected in the background, or the music would stutter. Meanwhile native
     /// libraries give back what loading has left free: with software rendering some 50 MB, in some 30 ms.
     /// </summary>
-    static Task CleanupMemory()
+    static async Task CleanupMemory()
     {
         const int YoungGenerations = 2;
         var release = Task.Run(NativeHeap.ReleaseFreeMemory);
         for (int i = 0; i < YoungGenerations; i++) GC.Collect(YoungGenerations - 1);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        return release;
+
+        // Whether the release has ended by now must not decide in which frame a simulated game goes on.
+        await release.ConfigureAwait(
+            ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
     }
 
     /// <summary>Records a scene between two shop days in the history that leads back; others are left out.</summary>
