@@ -74,7 +74,7 @@ public class GroundDrawingTests : DrawingTest
     }
 
     [Fact]
-    public void Puddles_keep_their_reflection_while_the_camera_moves_with_time_slicing()
+    public void Time_slicing_redraws_the_reflection_in_puddles_only_now_and_then_while_the_camera_moves()
     {
         var values = ShaderValues.Global;
         values.SetKeyword("IS_RAINING_ON", true);
@@ -88,20 +88,26 @@ public class GroundDrawingTests : DrawingTest
         Screen.Quality = RenderQuality.Low;
         Render();
 
-        Look(start + Vector3.UnitX, Vector3.UnitX, fieldOfView: 26);
-        int[] moving = Render();
-        int calls = Gpu.DrawCalls;
+        Move(0.5f);
+        int callsWithReflection = Gpu.DrawCalls;
+        int[] moving = Move(1);
+        int callsWithoutOne = Gpu.DrawCalls;
         int[] stopped = Render();
         Screen.Quality = RenderQuality.Medium;
         int[] ideal = Render();
-        int callsOfReflection = Gpu.DrawCalls - calls;
         wall.IsReflected = false;
         int[] unreflected = Render();
 
-        Assert.True(callsOfReflection > 0);
+        Assert.True(callsWithoutOne < callsWithReflection);
         double visible = GetMeanDifference(ideal, unreflected);
-        Assert.InRange(GetMeanDifference(ideal, moving), 0, visible / 2);
-        Assert.InRange(GetMeanDifference(ideal, stopped), 0, visible / 2);
+        Assert.InRange(GetMeanDifference(ideal, moving), 0, visible / 3);
+        Assert.InRange(GetMeanDifference(ideal, stopped), 0, visible / 10);
+
+        int[] Move(float x)
+        {
+            Look(start + x * Vector3.UnitX, x * Vector3.UnitX, fieldOfView: 26);
+            return Render();
+        }
     }
 
     /// <summary>Draws a frame and returns the brightness of its pixels.</summary>

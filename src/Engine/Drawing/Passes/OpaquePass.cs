@@ -13,6 +13,6 @@ sealed class OpaquePass : RenderPass
         else view.SceneBuffer.Begin(Colour.Clear);
 
         Gpu.SetOpaqueState();
-        view.DrawScene(isReflected: false);
+        view.DrawScene();
     }
 }

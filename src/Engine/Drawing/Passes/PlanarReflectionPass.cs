@@ -19,7 +19,7 @@ sealed class PlanarReflectionPass : RenderPass
         {
             Gpu.Gl.Enable(EnableCap.ClipDistance0);
             Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);       // mirroring reverses the winding order
-            view.DrawScene(isReflected: true);
+            view.DrawReflectedScene();
             Gpu.Gl.FrontFace(FrontFaceDirection.CW);
             Gpu.Gl.Disable(EnableCap.ClipDistance0);
         }

@@ -10,6 +10,7 @@ namespace Engine;
 sealed partial class RenderView
 {
     const int MaxDirtyRectangles = 64;          // the length of the array in full-screen.vert
+    const int ReflectionInterval = 8;           // images of a moving camera that share one
 
     [OutlivesRestart(WorldShaders.StayValid)] static Shader? restoreShader;
 
@@ -20,6 +21,7 @@ sealed partial class RenderView
     RenderView? movingView;                     // for a moving camera, which makes the cache useless
     Matrix4x4 lastViewProjection;
     int passIndex, sliceIndex;
+    int movingImageCount;                       // since the camera last rested
     bool isCacheValid;
 
     /// <summary>
@@ -56,13 +58,12 @@ sealed partial class RenderView
             DrawWholeImage();
             return;
         }
+        movingImageCount = 0;
 
         frontCache ??= CreateStaticCache();
         backCache ??= CreateStaticCache();
         backInkBuffer ??= new(SceneBuffer.Width, SceneBuffer.Height, isHighRange: Output.IsHighRange);
-        IsReflectionKept = reflectedViewProjection is not null;         // until there is a frame for a new one
         while (!isCacheValid) DrawSlice(backCache, backInkBuffer);
-        IsReflectionKept = false;
 
         // The slice comes in between, so that its pixels are rasterized while the dynamic vertices are processed.
         RestoreStaticScene(frontCache);
@@ -78,10 +79,10 @@ sealed partial class RenderView
     {
         InvalidateStaticCache();
         movingView ??= new(camera) { IsWarmingUp = false };
-        movingView.IsReflectionKept = reflectedViewProjection is not null;
+        movingView.IsReflectionKept = movingImageCount % ReflectionInterval > 0;
         movingView.BeginImage(MovingCameraScale);
-        if (movingView.IsReflectionKept) SetReflectionUniforms();
         movingView.DrawAllPasses();
+        movingImageCount++;
     }
 
     StaticCache CreateStaticCache()

@@ -45,7 +45,7 @@ sealed partial class RenderView(Camera camera)
     Vector3 shadowMapCentre;
     float shadowMapRadius;
     int shadowMapAge;                           // frames
-    Matrix4x4? reflectedViewProjection;         // of the image for which the reflection was drawn; null without one
+    Matrix4x4 reflectedViewProjection;          // of the camera when the reflection was drawn
 
     public Camera Camera => camera;
 
@@ -98,9 +98,7 @@ sealed partial class RenderView(Camera camera)
     /// <summary>The render target that holds the planar reflection for puddles.</summary>
     public RenderTarget ReflectionBuffer { get; private set; } = new(1, 1);
 
-    /// <summary>
-    /// Whether the puddles of the current image show the reflection that was drawn for an earlier one.
-    /// </summary>
+    /// <summary>Whether the current image shows the reflection that was drawn for an earlier one.</summary>
     public bool IsReflectionKept { get; private set; }
 
     public RenderTarget ShadowMap { get; private set; } = new(1, 1);
@@ -168,7 +166,6 @@ sealed partial class RenderView(Camera camera)
     {
         InvalidateStaticCache();
         shadowMapRadius = 0;                    // forces an update
-        reflectedViewProjection = null;
         IsWarmingUp = true;
     }
 
@@ -222,12 +219,18 @@ sealed partial class RenderView(Camera camera)
         SetReflectionUniforms();
     }
 
-    /// <summary>Draws the opaque meshes as the camera sees them, or mirrored at the ground plane.</summary>
-    public void DrawScene(bool isReflected)
+    /// <summary>Draws the opaque meshes as the camera sees them.</summary>
+    public void DrawScene() => DrawOpaque(camera.ViewMatrix, camera.ProjectionMatrix, DrawSet, ShaderVariant.None);
+
+    /// <summary>
+    /// Draws the opaque meshes mirrored at the ground plane. Time slicing omits the moving ones, since it keeps the
+    /// reflection for several images.
+    /// </summary>
+    public void DrawReflectedScene()
     {
-        var viewMatrix = isReflected ? Matrix4x4.CreateScale(1, -1, 1) * camera.ViewMatrix : camera.ViewMatrix;
-        var variant = isReflected ? ShaderVariant.Reflected : ShaderVariant.None;
-        DrawOpaque(viewMatrix, camera.ProjectionMatrix, DrawSet, variant);
+        var mirroredView = Matrix4x4.CreateScale(1, -1, 1) * camera.ViewMatrix;
+        var set = Quality.IsTimeSliced ? DrawSet.Static : DrawSet;
+        DrawOpaque(mirroredView, camera.ProjectionMatrix, set, ShaderVariant.Reflected);
     }
 
     /// <summary>Frustum-culls the opaque renderers and draws them front to back, which reduces overdraw.</summary>
@@ -286,7 +289,6 @@ sealed partial class RenderView(Camera camera)
         OcclusionBuffer.Dispose();
         ProxyShadowBuffer.Dispose();
         ReflectionBuffer.Dispose();
-        reflectedViewProjection = null;
         ShadowMap.Dispose();
         ReleaseTimeSlicingTargets();
     }
@@ -329,14 +331,17 @@ sealed partial class RenderView(Camera camera)
     }
 
     /// <summary>
-    /// Points the global shader values at this camera's reflection. It lies on the ground where it was drawn, wherever
-    /// the camera has gone since.
+    /// Points the global shader values at this camera's reflection. If the camera has moved since it was drawn, the
+    /// reflection moves like a backdrop some way behind the puddles.
     /// </summary>
     void SetReflectionUniforms()
     {
+        const float BackdropDistance = 1.25f;   // as a multiple of the distance to the puddle
+
+        var puddleToBackdrop = Matrix4x4.CreateScale(BackdropDistance, camera.Object.Position);
         var values = ShaderValues.Global;
         values.Set("_ReflectionTexture", ReflectionBuffer.ColourTextures[0]);
-        values.Set("_ReflectionViewProjection", reflectedViewProjection ?? camera.ViewProjection);
+        values.Set("_ReflectionViewProjection", puddleToBackdrop * reflectedViewProjection);
     }
 
     /// <summary>

@@ -5,7 +5,7 @@ uniform vec3 _GroundCloseUpProjection[3], _GroundExpectedProjection[3], _GroundO
 uniform vec2 _GroundOrigin;             // world x and z of the ground's object
 uniform vec4 _WashColor;                // rgb: the base paint's colour as baked into the texture, a: 1 if there is one
 uniform sampler2D _ReflectionTexture;   // result of the planar reflection pass
-uniform mat4 _ReflectionViewProjection; // of the camera when it was drawn
+uniform mat4 _ReflectionViewProjection; // finds the reflection of a point on the ground
 uniform sampler2D _ShapeTex;            // puddles lie where the green channel is bright
 uniform vec4 _RimColor;                 // multiplied onto the borders of puddles
 
