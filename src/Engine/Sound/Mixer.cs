@@ -63,8 +63,14 @@ public static class Mixer
     public static bool TrySetParameter(string name, float value) => FindParameter(name)?.TrySet(value) ?? false;
 
     /// <summary>Returns whether a clip is playing or paused, or is fading out after it was stopped.</summary>
-    public static bool IsPlaying(SoundClip clip) =>
-        Array.Exists(playbacks, playback => playback.Owner is not null && playback.Clip == clip);
+    public static bool IsPlaying(SoundClip clip)
+    {
+        foreach (var playback in playbacks)
+        {
+            if (playback.Owner is not null && playback.Clip == clip) return true;
+        }
+        return false;
+    }
 
     /// <summary>Fills a buffer with the next interleaved stereo samples of everything that is playing.</summary>
     public static void Mix(Span<float> output)
