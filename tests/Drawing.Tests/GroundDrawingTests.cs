@@ -88,17 +88,21 @@ public class GroundDrawingTests : DrawingTest
         Screen.Quality = RenderQuality.Low;
         Render();
 
-        Move(0.5f);
-        int callsWithReflection = Gpu.DrawCalls;
-        int[] moving = Move(1);
-        int callsWithoutOne = Gpu.DrawCalls;
+        int[] moving = [];
+        List<int> drawCalls = [];
+        for (float x = 0.05f; x < 1; x += 0.05f)
+        {
+            moving = Move(x);
+            drawCalls.Add(Gpu.DrawCalls);
+        }
         int[] stopped = Render();
         Screen.Quality = RenderQuality.Medium;
         int[] ideal = Render();
         wall.IsReflected = false;
         int[] unreflected = Render();
 
-        Assert.True(callsWithoutOne < callsWithReflection);
+        // An image draws the reflection, which is the wall and the sky, or the wall's shadow, but never both.
+        Assert.Equal(2, drawCalls.Max() - drawCalls.Min());
         double visible = GetMeanDifference(ideal, unreflected);
         Assert.InRange(GetMeanDifference(ideal, moving), 0, visible / 3);
         Assert.InRange(GetMeanDifference(ideal, stopped), 0, visible / 10);

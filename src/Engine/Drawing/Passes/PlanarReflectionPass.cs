@@ -11,7 +11,7 @@ sealed class PlanarReflectionPass : RenderPass
 
     public override void Draw(RenderView view)
     {
-        if (!IsRaining || view.IsReflectionKept) return;
+        if (!IsRaining || !view.TryBeginReflectionUpdate()) return;
 
         view.ReflectionBuffer.Begin(Colour.Clear);
         Gpu.SetOpaqueState();

@@ -10,7 +10,7 @@ namespace Engine;
 sealed partial class RenderView
 {
     const int MaxDirtyRectangles = 64;          // the length of the array in full-screen.vert
-    const int ReflectionInterval = 8;           // images of a moving camera that share one
+    const int MovingReflectionInterval = 8;     // images of a moving camera that share a reflection
 
     [OutlivesRestart(WorldShaders.StayValid)] static Shader? restoreShader;
 
@@ -19,15 +19,23 @@ sealed partial class RenderView
     StaticCache? backCache;                     // being rendered
     RenderTarget? backInkBuffer;                // separate, because the dynamic set uses InkBuffer between two slices
     RenderView? movingView;                     // for a moving camera, which makes the cache useless
+    bool isForMovingCamera;
     Matrix4x4 lastViewProjection;
     int passIndex, sliceIndex;
-    int movingImageCount;                       // since the camera last rested
     bool isCacheValid;
 
     /// <summary>
     /// Rendered pixels per output pixel on each axis while the camera moves. In software, half as many are drawn.
     /// </summary>
     static float MovingCameraScale => Gpu.IsSoftware ? 0.7f : 1;
+
+    /// <summary>
+    /// Whether the current image can afford the reflection in puddles. If the camera rests, the reflection has an image
+    /// of its own. If it moves, several images share one, and none draws both that and the shadow map.
+    /// </summary>
+    bool HasTimeForReflection => isForMovingCamera
+        ? reflection.Age > MovingReflectionInterval && shadowMapAge > 0
+        : isCacheValid;
 
     /// <summary>
     /// The depth texture of the cached image of the static objects. Available only while their rendering is spread over
@@ -58,7 +66,6 @@ sealed partial class RenderView
             DrawWholeImage();
             return;
         }
-        movingImageCount = 0;
 
         frontCache ??= CreateStaticCache();
         backCache ??= CreateStaticCache();
@@ -78,11 +85,9 @@ sealed partial class RenderView
     void DrawWholeImage()
     {
         InvalidateStaticCache();
-        movingView ??= new(camera) { IsWarmingUp = false };
-        movingView.IsReflectionKept = movingImageCount % ReflectionInterval > 0;
+        movingView ??= new(camera) { IsWarmingUp = false, isForMovingCamera = true, reflection = reflection };
         movingView.BeginImage(MovingCameraScale);
         movingView.DrawAllPasses();
-        movingImageCount++;
     }
 
     StaticCache CreateStaticCache()

@@ -45,7 +45,7 @@ sealed partial class RenderView(Camera camera)
     Vector3 shadowMapCentre;
     float shadowMapRadius;
     int shadowMapAge;                           // frames
-    Matrix4x4 reflectedViewProjection;          // of the camera when the reflection was drawn
+    ShownReflection reflection = new();
 
     public Camera Camera => camera;
 
@@ -97,9 +97,6 @@ sealed partial class RenderView(Camera camera)
 
     /// <summary>The render target that holds the planar reflection for puddles.</summary>
     public RenderTarget ReflectionBuffer { get; private set; } = new(1, 1);
-
-    /// <summary>Whether the current image shows the reflection that was drawn for an earlier one.</summary>
-    public bool IsReflectionKept { get; private set; }
 
     public RenderTarget ShadowMap { get; private set; } = new(1, 1);
 
@@ -212,10 +209,20 @@ sealed partial class RenderView(Camera camera)
         values.Set("_ShadowSoftness", ShadowPenumbra / shadowMapRadius);
     }
 
+    /// <summary>
+    /// Returns whether the reflection must be rendered again. Time slicing does that only in an image that has time for
+    /// it.
+    /// </summary>
+    public bool TryBeginReflectionUpdate()
+    {
+        reflection.Age++;
+        return !Quality.IsTimeSliced || reflection.Buffer is null || HasTimeForReflection;
+    }
+
     /// <summary>Makes the reflection that has just been drawn the one that puddles show.</summary>
     public void ShowReflection()
     {
-        reflectedViewProjection = camera.ViewProjection;
+        (reflection.Buffer, reflection.ViewProjection, reflection.Age) = (ReflectionBuffer, camera.ViewProjection, 0);
         SetReflectionUniforms();
     }
 
@@ -288,6 +295,7 @@ sealed partial class RenderView(Camera camera)
         InkBuffer.Dispose();
         OcclusionBuffer.Dispose();
         ProxyShadowBuffer.Dispose();
+        if (reflection.Buffer == ReflectionBuffer) reflection.Buffer = null;
         ReflectionBuffer.Dispose();
         ShadowMap.Dispose();
         ReleaseTimeSlicingTargets();
@@ -340,8 +348,8 @@ sealed partial class RenderView(Camera camera)
 
         var puddleToBackdrop = Matrix4x4.CreateScale(BackdropDistance, camera.Object.Position);
         var values = ShaderValues.Global;
-        values.Set("_ReflectionTexture", ReflectionBuffer.ColourTextures[0]);
-        values.Set("_ReflectionViewProjection", puddleToBackdrop * reflectedViewProjection);
+        values.Set("_ReflectionTexture", (reflection.Buffer ?? ReflectionBuffer).ColourTextures[0]);
+        values.Set("_ReflectionViewProjection", puddleToBackdrop * reflection.ViewProjection);
     }
 
     /// <summary>
@@ -393,5 +401,13 @@ sealed partial class RenderView(Camera camera)
 
         ShadowMap = new(Quality.ShadowMapSize, Quality.ShadowMapSize, colourCount: 0, TextureFormat.ShadowMap);
         shadowMapRadius = 0;                    // forces an update
+    }
+
+    /// <summary>The reflection that puddles show, with the camera's transformation when it was drawn.</summary>
+    sealed class ShownReflection
+    {
+        public RenderTarget? Buffer;
+        public Matrix4x4 ViewProjection;
+        public int Age;                         // images
     }
 }
