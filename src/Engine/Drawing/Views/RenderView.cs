@@ -231,12 +231,12 @@ sealed partial class RenderView(Camera camera)
 
     /// <summary>
     /// Draws the opaque meshes mirrored at the ground plane. Time slicing omits the moving ones, since it keeps the
-    /// reflection for several images.
+    /// reflection for several images. Only the first one has them, which prepares their shaders.
     /// </summary>
     public void DrawReflectedScene()
     {
         var mirroredView = Matrix4x4.CreateScale(1, -1, 1) * camera.ViewMatrix;
-        var set = Quality.IsTimeSliced ? DrawSet.Static : DrawSet;
+        var set = !Quality.IsTimeSliced ? DrawSet : IsWarmingUp ? DrawSet.All : DrawSet.Static;
         DrawOpaque(mirroredView, camera.ProjectionMatrix, set, ShaderVariant.Reflected);
     }
 
