@@ -95,7 +95,8 @@ public class GroundDrawingTests : DrawingTest
             moving = Move(x);
             drawCalls.Add(Gpu.DrawCalls);
         }
-        int[] stopped = Render();
+        int[] stopped = [];
+        for (int i = 0; i < 20; i++) stopped = Render();            // time for an image that draws the reflection
         Screen.Quality = RenderQuality.Medium;
         int[] ideal = Render();
         wall.IsReflected = false;

@@ -125,12 +125,13 @@ public static class SceneLoader
     static async Task EnterScene(string address)
     {
         await LoadWithFallback(address);
+        var memoryRelease = Task.Run(NativeHeap.ReleaseFreeMemory);
         await EnterState(BeforeActivatingScene);
         await EnterState(ActivatingScene, Activate);
         PerformanceManager.IsLoadingMode = false;
 
         await EnterState(SceneActivatedBeforeFadeIn);
-        await CleanupMemory();
+        await CleanupMemory(memoryRelease);
         await EnterState(FadeIn);
         await EnterState(SceneLoaded);
     }
@@ -192,18 +193,19 @@ public static class SceneLoader
 
     /// <summary>
     /// Moves the new scene out of the garbage collector's young generations, so that the short collections during play
-    /// need not copy it. Everything older is collected in the background, or the music would stutter. Meanwhile native
-    /// libraries give back what loading has left free: with software rendering some 50 MB, in some 30 ms.
+    /// need not copy it. Everything older is collected in the background, or the music would stutter.
     /// </summary>
-    static async Task CleanupMemory()
+    /// <param name="memoryRelease">
+    /// Gives back what native libraries have left free after loading: with software rendering some 100 MB.
+    /// </param>
+    static async Task CleanupMemory(Task memoryRelease)
     {
         const int YoungGenerations = 2;
-        var release = Task.Run(NativeHeap.ReleaseFreeMemory);
         for (int i = 0; i < YoungGenerations; i++) GC.Collect(YoungGenerations - 1);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
         // Whether the release has ended by now must not decide in which frame a simulated game goes on.
-        await release.ConfigureAwait(
+        await memoryRelease.ConfigureAwait(
             ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
     }
 
