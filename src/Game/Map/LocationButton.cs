@@ -40,7 +40,7 @@ public sealed class LocationButton : CardButton
         // Keys and a gamepad reach a locked place only in the tooltip mode, and the details say that it is locked.
         tooltip = new() { hideIfButtonClicked = true, onShowTooltip = ShowDetails };
         Add(tooltip);
-        Add(new TouchWatcher(this));
+        Add(new PointerWatcher(this));
 
         this.Navigatable.navigatableConditional = () => !isLocked || ControllerManager.IsUsingPointer;
         this.Navigatable.moveBehavior = MapUIManager.MoveBehavior;
@@ -102,11 +102,14 @@ public sealed class LocationButton : CardButton
     // A finger cannot hover, so its first tap on a place only shows the details.
     void Press()
     {
-        if (!ControllerManager.IsTouch || wasShownBeforeTouch) LoadLocation(Template);
+        if (ControllerManager.IsTouch && !wasShownBeforeTouch) ShowDetails();
+        else LoadLocation(Template);
     }
 
-    /// <summary>Notes whether the place's details were shown before a finger touches the button.</summary>
-    sealed class TouchWatcher(LocationButton button) : Component
+    /// <summary>
+    /// Shows a place's details under the pointer, and notes whether they were shown before a finger touched the button.
+    /// </summary>
+    sealed class PointerWatcher(LocationButton button) : Component, IHoverHandler
     {
         // Runs before any input of the next frame, so it still knows what was shown when the finger came down.
         protected override void OnLateUpdate()
@@ -114,5 +117,8 @@ public sealed class LocationButton : CardButton
             if (Touches.Count == 0)
                 button.wasShownBeforeTouch = UIManager.GetScreen<MapUIManager>().ShownPlace == button.Template;
         }
+
+        void IHoverHandler.OnPointerEnter(PointerEvent e) => button.ShowDetails();
+        void IHoverHandler.OnPointerExit(PointerEvent e) { }
     }
 }

@@ -33,6 +33,18 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_shows_the_details_of_a_place_that_has_the_focus_already()
+    {
+        var map = UIManager.GetScreen<MapUIManager>();
+        for (int taps = 0; taps < 2; taps++)
+        {
+            map.ShowDetails(GetPlace("Harbour"));
+            game.Play(0.1f).Tap("MarketSquare").Play(1);
+        }
+        Assert.Equal(GetPlace("MarketSquare"), map.ShownPlace);
+    }
+
+    [Fact]
     public void A_locked_place_tells_about_itself_but_audibly_refuses_a_click()
     {
         game.Click("Harbour").Play(0.05f);
