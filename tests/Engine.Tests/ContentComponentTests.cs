@@ -160,6 +160,20 @@ public sealed class ContentComponentTests : EngineTest
         SceneObject CreateTower() => World.Add(new SceneObject { Children = [Host(steeple), Host(steeple, "far")] });
     }
 
+    [Fact]
+    public void An_event_that_calls_itself_is_reported_and_ends()
+    {
+        var steeple = Load("""{ "kind": "Painter", "onAsked": "Painter.Ask" }, "IronClapper" """);
+        var belfry = World.Add(Host(steeple));
+        List<string> log = [];
+        Log.OnLine += Record;
+        belfry.Get<Painter>()!.Ask();
+        Log.OnLine -= Record;
+        Assert.Contains("belfry: Painter.Ask leads to itself", Assert.Single(log));
+
+        void Record(LogLevel level, string line) => log.Add(line);
+    }
+
     [Theory]
     [InlineData("""{ "kind": "Bel" }""", "[0]: there is no ContentComponent of kind 'Bel': did you mean 'Bell'?")]
     [InlineData("""{ "kind": "Hammer", "onStruck": "Bell.Rinse" }""",

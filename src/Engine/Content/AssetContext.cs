@@ -13,7 +13,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     readonly List<(ICrossValidatable Part, string Location)> parts = [];
     readonly List<((string Member, object? Value) Reference, string Location)> references = [];
     readonly List<SceneReference> sceneReferences = [];
-    readonly List<Action<SceneObject>> bindings = [];
+    readonly Queue<Action<SceneObject>> bindings = [];
     readonly List<Step> path = [];
 
     /// <summary>The asset that is being read.</summary>
@@ -53,12 +53,19 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     }
 
     /// <summary>Queues what can only be done when the component stands in its scene.</summary>
-    public void AddBinding(Action<SceneObject> bind) => bindings.Add(bind);
+    public void AddBinding(Action<SceneObject> bind) => bindings.Enqueue(bind);
 
-    /// <summary>Does what was queued, for the component that is being attached to an object.</summary>
+    /// <summary>
+    /// Does what was queued, for the component that is being attached to an object. If the scene lacks something, the
+    /// next call goes on from there.
+    /// </summary>
     public void Bind(SceneObject host)
     {
-        foreach (var bind in bindings) bind(host);
+        while (bindings.TryPeek(out var bind))
+        {
+            bind(host);
+            bindings.Dequeue();
+        }
     }
 
     /// <summary>Queues also what must be checked in a component that has been read.</summary>

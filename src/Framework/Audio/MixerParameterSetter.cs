@@ -6,7 +6,7 @@ namespace Framework;
 /// A component that sets or fades one audio mixer parameter, for example to muffle the street while the doors are shut.
 /// It restores the parameter's default value when it is destroyed.
 /// </summary>
-public sealed class MixerParameterSetter : Component
+public sealed class MixerParameterSetter : Component, IContentComponent
 {
     public string parameterName = "";
     public float fadeDuration;                  // in seconds

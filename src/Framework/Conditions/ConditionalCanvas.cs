@@ -6,10 +6,12 @@ namespace Framework;
 /// A component that fades its UI element in while a condition holds or a toggle is on, and out otherwise. The
 /// initial state is applied without a fade.
 /// </summary>
-public sealed class ConditionalCanvas : GenericConditionListener
+public sealed class ConditionalCanvas : GenericConditionListener, IContentComponent
 {
     Tween? fade;
     bool blocksPointer;             // while it is shown
+
+    public ConditionalCanvas() : this(new()) { }
 
     public ConditionalCanvas(Conditional conditional) : base(conditional) => controlSelf = true;
 

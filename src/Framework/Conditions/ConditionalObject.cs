@@ -6,8 +6,10 @@ namespace Framework;
 /// A component that keeps its scene object active exactly while a condition holds or a toggle is on, and can do the
 /// same, or the opposite, for other objects.
 /// </summary>
-public sealed class ConditionalObject : GenericConditionListener
+public sealed class ConditionalObject : GenericConditionListener, IContentComponent
 {
+    public ConditionalObject() : this(new()) { }
+
     public ConditionalObject(Conditional conditional) : base(conditional) => controlSelf = true;
 
     /// <summary>Other objects that are active exactly while the condition holds.</summary>

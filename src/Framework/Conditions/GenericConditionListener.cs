@@ -8,6 +8,8 @@ namespace Framework;
 /// </summary>
 public class GenericConditionListener(Conditional conditional) : Component
 {
+    public Conditional conditional = conditional;
+
     /// <summary>Whether the component's own object is active exactly while the condition holds.</summary>
     public bool controlSelf { get; init; }
 

@@ -41,7 +41,10 @@ sealed class LocationScene : PlaceScene
         Add(new PlaceSetWatcher(address, () => _ = ChangePlace(), Preload));
 
         var onBookshopClosed = CMSManager.Get<ScriptableEvent>("event_BookshopClosed");
-        Add(new ScriptableEventListener(onBookshopClosed, static () => SceneSound.PlayMusic(EveningMusic)));
+        Add(new ScriptableEventListener
+        {
+            scriptableEvent = onBookshopClosed, response = static () => SceneSound.PlayMusic(EveningMusic),
+        });
     }
 
     protected override async Task BuildPlace()

@@ -29,7 +29,7 @@ sealed class StockingScene : GameScene
         // Not a UI sound, which the sound of the last book would cut off.
         var shelfFull = CMSManager.Get<AudioEffect>("sound_ShelfFull");
         var onShelvesFull = CMSManager.Get<ScriptableEvent>("event_OnShelvesFull");
-        Add(new ScriptableEventListener(onShelvesFull, () => shelfFull.Play()));
+        Add(new ScriptableEventListener { scriptableEvent = onShelvesFull, response = () => shelfFull.Play() });
 
         bookcases = Add(UIManager.GetScreen<StockingScreenUIManager>().CreateBookcases());
         bookcases.Add(new BookshelfControllerMouseKeyboard { planeOffset = -BookcaseRow.SpineOffset });

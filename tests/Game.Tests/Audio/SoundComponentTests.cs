@@ -109,8 +109,9 @@ public sealed class SoundComponentTests : GameTest
     [Fact]
     public void A_mixer_parameter_fades_fast_at_first_and_gets_its_default_back()
     {
-        var setter = new MixerParameterSetter { parameterName = "AmbientSFXCutoff", fadeDuration = 1 };
-        var street = World.Add(new SceneObject { Components = [setter] });
+        var street = World.Add(new SceneObject());
+        var setter = WrittenComponents.Attach<MixerParameterSetter>(
+            street, """ "parameterName": "AmbientSFXCutoff", "fadeDuration": 1 """);
         setter.FadeTo(2000);
         Play(0.5f);
         Assert.Equal(22_000 - 0.71f * 20_000, GetCutoff(), 300f);

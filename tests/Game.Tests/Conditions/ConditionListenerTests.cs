@@ -93,31 +93,32 @@ public class ConditionListenerTests : GameTest
     [Fact]
     public void A_conditional_object_can_show_and_hide_others_instead_of_itself()
     {
-        string heard = "";
-        var open = new SceneObject("open");
-        var closed = new SceneObject("closed");
-        var broken = World.Add(new SceneObject("broken"));
-        broken.Destroy();
-        var sign = new ConditionalObject(journal)
-        {
-            controlSelf = false, showIf = [open, broken], showIfNot = [closed],
-            onOn = () => heard += "+", onOff = () => heard += "-",
-        };
-        var board = World.Add(new SceneObject { Components = [sign], Children = [open, closed] });
-        Assert.Equal((true, false, true, "-"), (board.Active, open.Active, closed.Active, heard));
+        SceneObject open = new("open"), closed = new("closed"), broken = new("broken");
+        var board = World.Add(new SceneObject("board") { Children = [open, closed, broken] });
+        var sign = WrittenComponents.Attach<ConditionalObject>(board, """
+            "conditional": { "kind": "ScriptableToggleCondition", "scriptableToggle": "shop" }, "controlSelf": false,
+            "showIf": ["open", "broken"], "showIfNot": ["closed"], "onOn": "board.Tag +", "onOff": "board.Tag -"
+            """, """ { "kind": "ScriptableToggle", "name": "shop" }, """);
+        Assert.Equal((true, false, true, "-"), (board.Active, open.Active, closed.Active, board.Tag));
 
-        journal.SetState(true);
-        Assert.Equal((true, true, false, "-+"), (board.Active, open.Active, closed.Active, heard));
+        broken.Destroy();
+        ((ScriptableToggleCondition)sign.conditional.condition).scriptableToggle.SetState(true);
+        Play(0.05f);
+        Assert.Equal((true, true, false, "+"), (board.Active, open.Active, closed.Active, board.Tag));
     }
 
     [Fact]
     public void A_faded_panel_that_stays_active_lets_the_pointer_through_until_it_returns()
     {
-        var panel = new UIObject { Components = [new ConditionalCanvas(journal) { disableSelf = false }] };
+        var panel = new UIObject();
         World.Add(new Canvas { Children = [panel] });
+        var fader = WrittenComponents.Attach<ConditionalCanvas>(panel, """
+            "conditional": { "kind": "ScriptableToggleCondition", "scriptableToggle": "shop" }, "disableSelf": false
+            """, """ { "kind": "ScriptableToggle", "name": "shop" }, """);
+        Play(0.05f);
         Assert.Equal((true, 0, false), (panel.Active, panel.Alpha, panel.BlocksPointer));
 
-        journal.SetState(true);
+        ((ScriptableToggleCondition)fader.conditional.condition).scriptableToggle.SetState(true);
         Play(0.5f);
         Assert.Equal((true, 1, true), (panel.Active, panel.Alpha, panel.BlocksPointer));
     }

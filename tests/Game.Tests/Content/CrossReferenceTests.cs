@@ -14,6 +14,7 @@ public class CrossReferenceTests : GameTest
         [ { "kind": "GameVariable", "name": "Tutorial" }, { "kind": "GameVariable", "name": "Motto", "isText": true },
           { "kind": "DeclaredLocaTags", "name": "tags", "tags": ["Excited"] },
           { "kind": "ScriptableEvent", "name": "archetype_Sailor" },
+          { "kind": "ComponentSet", "name": "levers", "objects": ["lever"], "components": ["SelectableObject"] },
           { "kind": "ScriptableConditionContainer", "name": "wet", "condition": [true, "WeatherCondition"] },
           { "kind": "ScriptableConditionContainer", "name": "summer", "condition": "SeasonCondition" } ]
         """;
@@ -58,6 +59,7 @@ public class CrossReferenceTests : GameTest
 
     [Theory]
     [InlineData("Open_left", "")]
+    [InlineData("lever", "")]
     [InlineData("Open_lefd",
         "a.json: a.condition.trigger: there is nothing to tap called 'Open_lefd': did you mean 'Open_left'?")]
     public void A_trigger_that_waits_for_a_tap_loads_only_if_there_is_something_to_tap(string thing, string error) =>

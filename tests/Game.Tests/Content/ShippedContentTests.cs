@@ -111,6 +111,17 @@ public class ShippedContentTests : GameTest
         Assert.All(kinds, kind => Assert.Contains($"`{kind}`", pages));
     }
 
+    [Fact]
+    public async Task The_designers_page_lists_every_event_and_toggle()
+    {
+        await CMSManager.BuildCMSTree();
+        var names = CMSManager.AllAssets
+            .Where(static asset => asset is ScriptableEvent or ScriptableToggle)
+            .Select(static asset => asset.name);
+        var listed = Page("EVENTS.md").Split('`').Where(static word => word.Split('_')[0] is "event" or "toggle");
+        Assert.Equal(names.Order(), listed.Order());
+    }
+
     [Theory]
     [InlineData(typeof(Condition), "## Conditions")]
     [InlineData(typeof(DynamicFloat), "## Values")]

@@ -148,13 +148,18 @@ public class EventAssetTests : GameTest
     {
         int calls = 0;
         void Count() => calls++;
-        var bell = World.Add(new SceneObject { Components = [new ScriptableEventListener(sold, Count)] });
-        sold.Invoke();
-        bell.Active = false;
-        sold.AddOneTimeListener(Count);
-        sold.RemoveOneTimeListener(Count);
-        sold.Invoke();
-        Assert.Equal(1, calls);
+        var bell = World.Add(new SceneObject("bell"));
+        var noon = WrittenComponents.Attach<ScriptableEventListener>(
+            bell, """ "scriptableEvent": "noon", "response": "bell.Tag struck" """,
+            """ { "kind": "ScriptableEvent", "name": "noon" }, """).scriptableEvent;
+        noon.Invoke();
+        Assert.Equal("struck", bell.Tag);
+
+        (bell.Active, bell.Tag) = (false, "");
+        noon.AddOneTimeListener(Count);
+        noon.RemoveOneTimeListener(Count);
+        noon.Invoke();
+        Assert.Equal(("", 0), (bell.Tag, calls));
     }
 
     [Fact]

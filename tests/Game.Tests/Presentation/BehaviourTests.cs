@@ -62,6 +62,33 @@ public class BehaviourTests : GameTest
     }
 
     [Fact]
+    public void What_happens_on_a_shop_day_moves_things_as_the_designers_page_shows()
+    {
+        using var game = new GameHost();
+        game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+        string page = ContentFiles.Read("assets", "COMPONENTS.md").Single().Text;
+        string example = page.Split("```").Single(static part => part.Contains("components_NoonGull"));
+        var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+        loader.Load([.. ContentFiles.Read("assets", "*.json"), ("page.json", example["json".Length..])]);
+        string[] changed = ["event_Noon", "toggle_BookshopOpen", "components_NoonGull", "components_CatJumps"];
+        CMSManager.BuildCMSTree(
+        [
+            .. CMSManager.AllAssets.Where(asset => !changed.Contains(asset.name)),
+            .. changed.Select(name => loader.Assets[name]),
+        ]);
+
+        game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        SceneObject cat = World.Find("sceneObject_ShipsCat")!, gull = World.Find("gull-perched")!;
+        var (barrel, perch) = (cat.Position, gull.Position);
+        game.OpenShop().Play(1);
+        Assert.Equal((barrel.Y - 0.7f, perch), (cat.Position.Y, gull.Position));
+
+        ScriptableEvent.TryInvoke("event_Noon");
+        game.Play(1);
+        Assert.NotEqual(perch, gull.Position);
+    }
+
+    [Fact]
     public void The_time_of_day_is_set_at_once_or_reached_in_the_given_time()
     {
         using var game = new GameHost();

@@ -124,16 +124,20 @@ public sealed class TappedThingsTests : IDisposable
     [InlineData("wagonObject_Wren", "gamepad")]
     [InlineData("goose", "mouse")]
     [InlineData("Open_left", "mouse")]
+    [InlineData("gull-alarm", "mouse")]
     public void An_effect_of_the_content_can_wait_for_a_tap_on_a_thing(string thing, string device)
     {
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([.. ContentFiles.Read("assets", "*.json"), ("taps.json", $$"""
-            { "kind": "ContentGameplayEffect", "name": "effect_Taps", "gameplayEffect": { "iTriggerEffectPairs": [
-                { "kind": "TriggerEffectPair",
-                  "triggerMechanism": { "kind": "When",
-                    "when": { "kind": "OnClickAction", "objectName": "{{thing}}" } },
-                  "effects": [{ "kind": "AddToInt", "id": "$taps" }] } ] } }
+            [ { "kind": "ContentGameplayEffect", "name": "effect_Taps", "gameplayEffect": { "iTriggerEffectPairs": [
+                  { "kind": "TriggerEffectPair",
+                    "triggerMechanism": { "kind": "When",
+                      "when": { "kind": "OnClickAction", "objectName": "{{thing}}" } },
+                    "effects": [{ "kind": "AddToInt", "id": "$taps" }] } ] } },
+              { "kind": "ComponentSet", "name": "components_Tappable", "objects": ["gull-alarm"], "components": [
+                  { "kind": "BoxCollider", "Size": [1, 1, 1], "Centre": [0, 0.8, 0] }, "SelectableObject" ] } ]
             """)]);
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, loader.Assets["components_Tappable"]]);
         ((ContentGameplayEffect)loader.Assets["effect_Taps"]).Setup();
 
         using var gamepad = new SimulatedGamepad();

@@ -19,16 +19,15 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
 
         int triggers = 0;
         var toggle = new ScriptableToggle();
-        var rule = new ConditionNavigationBehaviourPair
-        {
-            condition = toggle,
-            navigationBehavior = new Pick(Control("Target").Navigatable),
-            onTriggered = () => triggers++,
-        };
-        var owner = screen.Add(new UIObject
-        {
-            Components = [new NavigatableGroup { controller = new() { conditionNavigationBehaviourPairs = [rule] } }],
-        });
+        var owner = screen.Add(new UIObject { Components = [new NavigatableGroup()] });
+        var rule = WrittenComponents.Attach<NavigatableController>(owner, """
+            "conditionNavigationBehaviourPairs": [{ "condition": false, "navigationBehavior":
+              { "kind": "SelectFirstThatIsNavigatable", "navigatables": ["Target"] } }]
+            """).conditionNavigationBehaviourPairs.Single();
+        owner.Active = false;
+        rule.condition = toggle;
+        rule.onTriggered = () => triggers++;
+        owner.Active = true;
 
         toggle.SetState(true);
         rule.condition.UpdateCondition();
@@ -94,7 +93,7 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
         var anchor = World.Add(new SceneObject { LocalPosition = new(5, 0, 9) });
         AddButton("Start", 0, 0);
         AddButton("Place", 300, 0);
-        Control("Place").Add(new MoveCameraOnSelect { TransformOverride = anchor });
+        WrittenComponents.Attach<MoveCameraOnSelect>(Control("Place")).TransformOverride = anchor;
 
         if (usesGamepad) UseGamepad();
         else UseMouse();

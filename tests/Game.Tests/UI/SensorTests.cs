@@ -71,6 +71,22 @@ public class SensorTests : GameTest
         Assert.Equal("seen, gone, right, left, seen, gone, left", string.Join(", ", log));
     }
 
+    [Fact]
+    public void A_thing_of_a_scene_reports_when_the_camera_sees_it()
+    {
+        var camera = World.Add(new SceneObject { Components = [new Camera(), new MainCamera()] });
+        var gull = World.Add(new SceneObject { LocalPosition = new(0, 0, 10) });
+        var checker = WrittenComponents.Attach<VisibilityChecker>(gull);
+        (checker.onBecameVisible, checker.onBecameInvisible) = (Record("seen"), Record("gone"));
+        (checker.onLeftOfScreen, checker.onRightOfScreen) = (Record("left"), Record("right"));
+        foreach (float turn in (float[])[0, 90, 180, 270, 0])
+        {
+            camera.LocalAngles = new(0, turn, 0);
+            Play(0.05f);
+        }
+        Assert.Equal("seen, gone, left, right, seen", string.Join(", ", log));
+    }
+
     Action Record(string entry) => () => log.Add(entry);
 
     static void MoveMouse(bool isOnTarget, float seconds = 0.02f)

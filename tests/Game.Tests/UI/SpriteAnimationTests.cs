@@ -65,11 +65,9 @@ public class SpriteAnimationTests : GameTest
     [InlineData(0.5f, false)]
     public void A_round_picture_is_not_hit_at_its_corners_if_it_has_to_be_opaque_there(float threshold, bool isHit)
     {
-        var coin = new Image("kit/roundel")
-        {
-            Size = new(200), Components = [new SetAlphaHitThreshold { threshold = threshold }],
-        };
+        var coin = new Image("kit/roundel") { Size = new(200) };
         World.Add(new Canvas { Children = [coin] });
+        WrittenComponents.Attach<SetAlphaHitThreshold>(coin).threshold = threshold;
         Play(0.1f);
         Assert.Equal((true, isHit), (IsHitAt(new(0.5f)), IsHitAt(new(0.03f))));
 

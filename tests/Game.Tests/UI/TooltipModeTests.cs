@@ -132,7 +132,7 @@ public sealed class TooltipModeTests(NavigationFixture fixture) : NavigationTest
         AddButton("Button", 0, 0);
         AddExplained("Low", -300).Add(new OverwriteTooltipModeSelection());
         var high = AddExplained("High", 300);
-        high.Add(new OverwriteTooltipModeSelection { priority = 1 });
+        WrittenComponents.Attach<OverwriteTooltipModeSelection>(high, """ "priority": 1 """);
         UseGamepad();
         Press(Back);
         Assert.Equal(high.GetViewportBounds().Centre, Cursor.ViewportPosition, new NearlyEqual());

@@ -9,6 +9,9 @@ public sealed class ComponentHost(Func<IEnumerable<ComponentTemplate>> getTempla
 {
     List<NewComponent>? components;
 
+    /// <summary>The components that still lack something which they need.</summary>
+    readonly List<NewComponent> waiting = [];
+
     /// <summary>The components, which exist before they are attached, so that they can refer to each other.</summary>
     List<NewComponent> Components => components ??= [.. getTemplates().Select(static template => template.Create())];
 
@@ -22,14 +25,29 @@ public sealed class ComponentHost(Func<IEnumerable<ComponentTemplate>> getTempla
 
         foreach (var created in Components)
         {
-            try
-            {
-                created.AttachTo(Object);
-            }
-            catch (ContentError error)
-            {
-                Log.Error(error.Message);       // the component is left out
-            }
+            if (TryAttach(created) is not null) waiting.Add(created);
+        }
+    }
+
+    /// <summary>Attaches what needed something that exists only now, such as the body of a person.</summary>
+    protected override void OnStarted()
+    {
+        foreach (var created in waiting)
+        {
+            if (TryAttach(created) is { } error) Log.Error(error.Message);      // the component is left out
+        }
+    }
+
+    ContentError? TryAttach(NewComponent created)
+    {
+        try
+        {
+            created.AttachTo(Object);
+            return null;
+        }
+        catch (ContentError error)
+        {
+            return error;
         }
     }
 }

@@ -18,6 +18,7 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
     const BindingFlags Callable = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static;
 
     readonly ParameterInfo? parameter = method.GetParameters().FirstOrDefault();
+    bool isBeingMade;
 
     /// <summary>
     /// Whether a type is that of an event's handlers: a method without a result that takes one value or none.
@@ -79,6 +80,13 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
     {
         if (host.IsDestroyed) return;
 
+        if (isBeingMade)
+        {
+            Log.Error($"{host.Name}: {owner.Name}.{GetName(method)} leads to itself, and is not called again");
+            return;
+        }
+
+        isBeingMade = true;
         try
         {
             object called = target is SceneReference reference ? reference.Find(owner, host) : target;
@@ -92,6 +100,10 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
         catch (Exception error)
         {
             Log.Exception($"{owner.Name}.{GetName(method)}", error);
+        }
+        finally
+        {
+            isBeingMade = false;
         }
     }
 

@@ -7,7 +7,7 @@ namespace Framework;
 /// Makes the cursor of the tooltip mode begin at the component's object, instead of where the focus is. Of several, the
 /// one with the highest priority wins.
 /// </summary>
-public sealed class OverwriteTooltipModeSelection : Component
+public sealed class OverwriteTooltipModeSelection : Component, IContentComponent
 {
     public int priority;
 

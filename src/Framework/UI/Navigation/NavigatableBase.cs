@@ -59,9 +59,6 @@ public abstract class NavigatableBase : Component
     /// </summary>
     public bool selectOnStart;
 
-    /// <summary>Optional rules by which this element or group moves the focus on its own while it is enabled.</summary>
-    public NavigatableController? controller;
-
     /// <summary>Raised when this element, or a member of this group, gets the focus, and when it loses it.</summary>
     public event Action? onSelected, onDeselected;
 
@@ -250,7 +247,6 @@ public abstract class NavigatableBase : Component
     {
         if (setNavigatableOnEnableToTrue) IsNavigatable = true;
         if (selectOnEnable && (!onlyIfFirstInNavigationgroup || IsOnlyNavigatableInParent)) focusRequests.Add(this);
-        controller?.Enable(new(this));
     }
 
     protected override void OnStarted()
@@ -258,11 +254,7 @@ public abstract class NavigatableBase : Component
         if (selectOnStart) focusRequests.Add(this);
     }
 
-    protected override void OnDisabled()
-    {
-        focusRequests.Remove(this);
-        controller?.Disable();
-    }
+    protected override void OnDisabled() => focusRequests.Remove(this);
 
     /// <summary>
     /// Returns whether a direction press is consumed, as by a slider, instead of moving the focus.

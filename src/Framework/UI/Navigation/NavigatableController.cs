@@ -1,18 +1,21 @@
+using Engine;
+
 namespace Framework;
 
-/// <summary>Rules by which a focusable element or group moves the focus on its own while it is enabled.</summary>
-public sealed class NavigatableController
+/// <summary>
+/// A component with rules by which the focusable element or group on its object moves the focus on its own.
+/// </summary>
+public sealed class NavigatableController : Component, IContentComponent
 {
-    public List<ConditionNavigationBehaviourPair> conditionNavigationBehaviourPairs = [];
+    public ConditionNavigationBehaviourPair[] conditionNavigationBehaviourPairs = [];
 
-    /// <summary>Starts watching the conditions of all rules.</summary>
-    /// <param name="data">The request that the rules' strategies are asked with.</param>
-    public void Enable(NavigationEventData data)
+    protected override void OnEnabled()
     {
-        foreach (var pair in conditionNavigationBehaviourPairs) pair.Setup(data);
+        var request = new NavigationEventData(Object.Get<NavigatableBase>());
+        foreach (var pair in conditionNavigationBehaviourPairs) pair.Setup(request);
     }
 
-    public void Disable()
+    protected override void OnDisabled()
     {
         foreach (var pair in conditionNavigationBehaviourPairs) pair.Dispose();
     }
@@ -33,6 +36,7 @@ public sealed class ConditionNavigationBehaviourPair
     NavigationEventData _navigationEventData;
 
     /// <summary>Starts watching the condition, and acts at once if it holds.</summary>
+    /// <param name="data">The request that the strategy is asked with.</param>
     public void Setup(NavigationEventData data)
     {
         _navigationEventData = data;

@@ -1,9 +1,10 @@
+using System.Numerics;
 using Engine;
 
 namespace Framework;
 
 /// <summary>
-/// Raises callbacks when its object's focusable element enters the screen, or leaves it to the left or right.
+/// Raises callbacks when its object, in a scene or on a screen, comes into view, or leaves it to the left or right.
 /// </summary>
 public sealed class VisibilityChecker : Component, IContentComponent
 {
@@ -35,9 +36,20 @@ public sealed class VisibilityChecker : Component, IContentComponent
 
     Region FindRegion()
     {
-        var element = Object.Get<NavigatableElement>()!;
-        if (element.IsOnScreen) return Region.Visible;
-        return element.GetViewportRect().Centre.X < 0.5f ? Region.Left : Region.Right;
+        if (Object is UIObject element)
+        {
+            var rectangle = element.GetViewportBounds();
+            if (rectangle.Overlaps(ViewportBounds.FullViewport)) return Region.Visible;
+            return rectangle.Centre.X < 0.5f ? Region.Left : Region.Right;
+        }
+
+        if (MainCamera.camera is not { } camera) return region;
+
+        var bounds = Object.GetInChildren<Renderer>()?.Bounds ?? new(Object.Position, Object.Position);
+        if (camera.Frustum.Intersects(bounds)) return Region.Visible;
+
+        var fromCamera = bounds.Centre - camera.Object.Position;
+        return Vector3.Dot(fromCamera, camera.Object.Right) < 0 ? Region.Left : Region.Right;
     }
 
     /// <summary>Where an object is relative to the screen: on it, or off it to one side.</summary>

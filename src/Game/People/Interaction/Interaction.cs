@@ -41,8 +41,20 @@ public sealed class Interaction
     /// <summary>Whether the object disappears with its item.</summary>
     public bool deactivateAfterCollection = true;
 
+    /// <summary>Whether the object disappears with the first tap, even without an item.</summary>
+    public bool collectAnyways;
+
     /// <summary>The model that appears in the place of an object that has disappeared, or null for none.</summary>
     public ModelName? deactivationEffect;
+
+    /// <summary>Whether the object bounces when it is tapped.</summary>
+    public bool hasClickEffect = true;
+
+    /// <summary>How much is added to the object's scale while it has the focus.</summary>
+    public float hoveroverScale = 0.08f;
+
+    /// <summary>The seconds in which the object grows.</summary>
+    public float hoverOverTime = 0.2f;
 
     /// <summary>The strategy by which the focus goes on from the object when the player presses a direction.</summary>
     public NavigationBehavior moveBehavior = new GetNextDirection();
@@ -63,9 +75,13 @@ public sealed class Interaction
         {
             CollectibleItem = collectibleItem,
             DeactivateAfterCollection = deactivateAfterCollection,
+            CollectAnyways = collectAnyways,
             DeactivationEffect = deactivationEffect,
             HasBubble = bubbleIcon is not null,
             BubbleIcon = bubbleIcon,
+            HasClickEffect = hasClickEffect,
+            HoveroverScale = hoveroverScale,
+            HoverOverTime = hoverOverTime,
         };
         var dialogue = new DialogNodePlayer { dialogSnippet = dialogSnippet };
         interactable.OnClick += () => Respond(interactable, dialogue);

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -14,7 +15,10 @@ static class TappableNames
     public static void Check(string name, IReadOnlyDictionary<string, Asset> assets)
     {
         var things = assets.Values.OfType<ITappable>().Select(static thing => thing.TappableName).OfType<string>();
-        string[] names = [.. withoutAsset, .. things];
+        var attached = assets.Values.OfType<ComponentSet>()
+            .Where(static set => Array.Exists(set.components, static one => one.Prototype is SelectableObject))
+            .SelectMany(static set => set.objects, static (_, target) => target.Name);
+        string[] names = [.. withoutAsset, .. things, .. attached];
         if (names.Contains(name)) return;
 
         throw new ContentError($"there is nothing to tap called '{name}'{Spelling.Suggest(name, names)}");

@@ -260,4 +260,17 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         Assert.True(stage.GetInChildren<LocalDialogView>()!.CanPlay(line));
         Assert.Null(AddVisitor().Object.GetInChildren<LocalDialogView>());
     }
+
+    [Fact]
+    public void A_component_that_needs_the_body_of_somebody_in_a_scene_waits_until_it_is_there()
+    {
+        var spot = new SceneObject("Baker");
+        WrittenComponents.Attach<AnimationBoolSetter>(spot, """ "boolName": "asleep" """);
+        spot.Add(new CharacterSceneVisualization { visitorTemplate = Poet });
+        stage.Add(spot);
+        game.Play(0.05f);
+
+        spot.Get<AnimationBoolSetter>()!.SetBool(true);
+        Assert.True(spot.Get<CharacterSceneVisualization>()!.animatorReference!.GetBool("asleep"));
+    }
 }
