@@ -5,12 +5,10 @@ namespace Game;
 
 /// <summary>
 /// The controller of the stocking scene. It owns the selected genre that the player paints onto the shelves, and turns
-/// painting into sounds and into the event that tutorials and other content listen to.
+/// painting into sounds and into the events that tutorials and other content listen to.
 /// </summary>
 public sealed class StockingScreen : Component
 {
-    readonly ScriptableEvent onBookPlaced = CMSManager.Get<ScriptableEvent>("event_OnBookPlaced");
-
     /// <summary>Raised with the genre each time the selected genre is set, even to the same one.</summary>
     public static event Action<Genre>? OnGenreChanged;
 
@@ -76,16 +74,17 @@ public sealed class StockingScreen : Component
 
     static void PlaySelectionSound() => UISounds.Play("sound_Tab");
 
-    void OnGenrePlaced(Genre genre)
+    static void OnGenrePlaced(Genre genre)
     {
         bool isTakenBack = genre is Genre.None;
         UISounds.Play(isTakenBack ? "sound_BookOut" : "sound_BookIn");
-        if (!isTakenBack) onBookPlaced.Invoke();
+        ScriptableEvent.TryInvoke(isTakenBack ? "event_OnBookRemoved" : "event_OnBookPlaced");
     }
 
-    void OnFailedToSetGenre(Genre _)
+    static void OnFailedToSetGenre(Genre _)
     {
         UISounds.Play("sound_Denied");
+        ScriptableEvent.TryInvoke("event_OnSetBookFailedGenreEmpty");
         NavigatableControllerGlobal.Instance?.ResetRepeat(0);       // so that a held stick does not run on at once
     }
 }

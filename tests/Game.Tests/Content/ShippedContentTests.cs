@@ -56,6 +56,7 @@ public class ShippedContentTests : GameTest
     [InlineData("CUTSCENES.md", "chest-lid dog-tail", "motion_Opens a")]
     [InlineData("EFFECTS.md")]
     [InlineData("EMOTES.md")]
+    [InlineData("EVENTS.md")]
     [InlineData("LOOKS.md")]
     [InlineData("NAVIGATION.md", "navigation_Start a", "navigation_List b")]
     [InlineData("OFFERS.md", "offer_Globe a")]

@@ -67,10 +67,10 @@ public class BehaviourTests : GameTest
         using var game = new GameHost();
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE);
         string page = ContentFiles.Read("assets", "COMPONENTS.md").Single().Text;
-        string example = page.Split("```").Single(static part => part.Contains("components_NoonGull"));
+        string example = page.Split("```").Single(static part => part.Contains("components_NoonBell"));
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([.. ContentFiles.Read("assets", "*.json"), ("page.json", example["json".Length..])]);
-        string[] changed = ["event_Noon", "toggle_BookshopOpen", "components_NoonGull", "components_CatJumps"];
+        string[] changed = ["event_Noon", "toggle_BookshopOpen", "components_NoonBell", "components_WorkingBoat"];
         CMSManager.BuildCMSTree(
         [
             .. CMSManager.AllAssets.Where(asset => !changed.Contains(asset.name)),
@@ -78,14 +78,15 @@ public class BehaviourTests : GameTest
         ]);
 
         game.GoTo("Harbour").UntilPhase(LocationStateType.OpeningPhase).Play(1);
-        SceneObject cat = World.Find("sceneObject_ShipsCat")!, gull = World.Find("gull-perched")!;
-        var (barrel, perch) = (cat.Position, gull.Position);
+        SceneObject boat = World.Find("sailing-boat")!, goose = World.Find("goose")!;
+        float ease = goose.LocalAngles.Z;
+        Assert.False(boat.Active);
         game.OpenShop().Play(1);
-        Assert.Equal((barrel.Y - 0.7f, perch), (cat.Position.Y, gull.Position));
+        Assert.Equal((true, ease), (boat.Active, goose.LocalAngles.Z));
 
         ScriptableEvent.TryInvoke("event_Noon");
         game.Play(1);
-        Assert.NotEqual(perch, gull.Position);
+        Assert.NotEqual(ease, goose.LocalAngles.Z);
     }
 
     [Fact]

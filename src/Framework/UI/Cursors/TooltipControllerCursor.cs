@@ -34,6 +34,7 @@ public sealed class TooltipControllerCursor : UIObject
     /// <summary>An optional condition without which the cursor stands still.</summary>
     public Conditional? conditional;
 
+    readonly ScriptableToggle openToggle = CMSManager.Get<ScriptableToggle>("toggle_TooltipMode");
     readonly UIObject layer = new("TooltipMode") { Anchor = Anchors.Fill, Active = false };
     readonly UIObject vis = new("Cursor") { Size = new(64), Active = false };
     readonly Image ring = new("kit/tooltip-cursor") { Size = new(64), IsHitTarget = false };
@@ -146,6 +147,7 @@ public sealed class TooltipControllerCursor : UIObject
     {
         IsOpen = isOpen;
         OnOpenChanged.InvokeSafely(isOpen, this);
+        openToggle.SetState(isOpen);
     }
 
     /// <summary>Shows for a moment that there is nothing to read.</summary>

@@ -110,7 +110,11 @@ public static class ControllerManager
         NotifyControllerChanged();
     }
 
-    static void NotifyControllerChanged() => OnControllerChanged.InvokeSafely(nameof(ControllerManager));
+    static void NotifyControllerChanged()
+    {
+        OnControllerChanged.InvokeSafely(nameof(ControllerManager));
+        ScriptableEvent.TryInvoke("event_OnControllerChanged");
+    }
 
     static RealControllerType GetLastPressedType()
     {

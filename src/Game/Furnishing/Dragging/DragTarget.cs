@@ -9,7 +9,6 @@ namespace Game;
 /// </summary>
 public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableSource, IDragTarget
 {
-    readonly ScriptableEvent onItemPlaced = CMSManager.Get<ScriptableEvent>("event_OnItemPlaced");
     bool _ispreviewing;
 
     /// <summary>Raised after an item was dropped here.</summary>
@@ -38,7 +37,7 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
 
         item.PlaceAt(slotReference);
         UISounds.Play("sound_ThingDown");
-        onItemPlaced.Invoke();
+        ScriptableEvent.TryInvoke("event_OnItemPlaced");
         slotDisplay.UpdateSlotDisplay();
         _ispreviewing = false;
         Source.Select();
@@ -51,7 +50,10 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
         Source.Deselect();
         var item = GetMyItem();
         EquipedItemEffectTooltip.StopInspecting(item);
-        item?.RemoveFrom(slotReference);
+        if (item is null) return;
+
+        item.RemoveFrom(slotReference);
+        ScriptableEvent.TryInvoke("event_OnItemRemoved");
     }
 
     protected override void OnCreated()

@@ -93,8 +93,14 @@ public interface IDraggableSource
         if (myItem is not { IsPlaced: true } item) return;
 
         UISounds.Play("sound_ThingUp");
-        if (this is IDragTarget slot) slot.Remove();
-        else item.RemoveFromAllSlots();
+        if (this is IDragTarget slot)
+        {
+            slot.Remove();
+            return;
+        }
+
+        item.RemoveFromAllSlots();
+        ScriptableEvent.TryInvoke("event_OnItemRemoved");
     }
 
     /// <summary>Moves the item in hand to a position on the screen.</summary>
@@ -112,10 +118,12 @@ public interface IDraggableSource
     void Select()
     {
         var item = myItem;
-        if (item != currentlySelectedItem) onSelectedItem?.Invoke(item);
+        bool isNewlySelected = item != currentlySelectedItem;
+        if (isNewlySelected) onSelectedItem?.Invoke(item);
         currentlySelectedItem = item;
         item?.SetNotNew();
         onSelectionChanged?.Invoke();
+        if (isNewlySelected && item is not null) ScriptableEvent.TryInvoke("event_OnItemSelected");
     }
 
     private static void PutDown()

@@ -134,6 +134,7 @@ public sealed class JournalUIManager : OverlayScreen
         else if (distance < 0) LeftFlip(fast);
         UISounds.Play(fast ? "sound_Tab" : "sound_PageTurn");
         book.RefreshTabs();
+        ScriptableEvent.TryInvoke("event_OnFolded");
     }
 
     /// <summary>Turns to the next page that the player may see; from the last one to the first.</summary>

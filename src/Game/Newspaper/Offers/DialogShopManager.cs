@@ -12,6 +12,8 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
     const int defaultSlotCount = 3;
     const int NotChosen = -1;
 
+    readonly ScriptableToggle openToggle = CMSManager.Get<ScriptableToggle>("toggle_DialogShop Open Closed");
+
     int _currentSlotCount = NotChosen;
 
     /// <summary>The shop inside dialogues, or null while the UI is not loaded.</summary>
@@ -29,6 +31,7 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
             if (field == value) return;
 
             field = value;
+            openToggle.SetState(value);
             OnOpenChanged.InvokeSafely(this);
         }
     }

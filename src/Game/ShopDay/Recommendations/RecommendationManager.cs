@@ -66,6 +66,7 @@ public sealed class RecommendationManager : Component
             field = value;
             genre = value?.Genre ?? Genre.None;
             RefreshSelection();
+            if (genre is not Genre.None) ScriptableEvent.TryInvoke("event_OnSelectedBookChangedToBook");
         }
     }
 

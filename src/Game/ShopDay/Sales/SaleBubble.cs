@@ -51,6 +51,7 @@ public sealed class SaleBubble : Component
         Object.Active = true;
 
         Context.Enter(Context.GetSalesTest());
+        ScriptableEvent.TryInvoke("event_OnBubbleOpened");
     }
 
     /// <summary>Gives the current step of the sale sequence one ping.</summary>
@@ -79,6 +80,7 @@ public sealed class SaleBubble : Component
         saleBubbleVisualization.TurnOffVisualization();
         Object.Active = false;
         ReleaseContext();
+        ScriptableEvent.TryInvoke("event_OnBubbleClosed");
 
         // Only now, because the callback may ask for another sale at once and be given this bubble.
         var manager = myManager;

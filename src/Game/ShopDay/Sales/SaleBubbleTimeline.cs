@@ -48,6 +48,7 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
     {
         if (Context.State is BookSaleTestBase test)
         {
+            if (!Card.IsSearching) ScriptableEvent.TryInvoke("event_OnStartSearching");
             Card.ShowSearch(Context.Genre, (Context.evaluationPing + 1f) / test.MaxPingItterations);
         }
         else if (Vis.MiscSale)

@@ -35,9 +35,11 @@ public sealed class ShelvesView : Component
         RecommendationManager.Instance?.SelectedBook = null;
 
         // The pages pass like a row of bookcases that the player walks along.
-        if (Index >= 0) shelves[Index].Hide(toLeft: direction > 0);
+        bool isTurning = Index >= 0;
+        if (isTurning) shelves[Index].Hide(toLeft: direction > 0);
         Index = next;
         shelves[Index].Show(fromLeft: direction < 0);
+        if (isTurning) ScriptableEvent.TryInvoke("event_OnInspectedShelfInRecommendationChanged");
     }
 
     /// <summary>Returns the next available page in a direction, wrapping around, or else the current one.</summary>
