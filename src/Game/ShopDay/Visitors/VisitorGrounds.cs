@@ -88,6 +88,7 @@ public sealed class VisitorGrounds : SceneObject
 
         foreach (var (box, factor) in ModelLibrary.Recipes.GetPaceZones(WagonModel))
             wagon.Add(CreatePaceZone(box, factor));
+        foreach (var (box, factor) in ModelLibrary.Recipes.GetPaceZones(place)) Add(CreatePaceZone(box, factor));
     }
 
     void AddPaths(string place, Matrix4x4 wagonToWorld)
