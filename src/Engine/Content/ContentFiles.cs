@@ -16,6 +16,7 @@ public static class ContentFiles
     /// Returns the relative path and text of every matching file in a content folder beside the executable and in its
     /// subfolders. The order is the same on every system, because tie-breaks and seeded random picks depend on it.
     /// </summary>
+    /// <exception cref="ContentError">A file is not in UTF-8.</exception>
     public static IEnumerable<(string Name, string Text)> Read(string folder, string pattern) =>
         ReadFrom(copy, folder, pattern);
 
@@ -32,6 +33,6 @@ public static class ContentFiles
         return Directory.GetFiles(root, pattern, SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
             .Order(StringComparer.Ordinal)
-            .Select(name => (name, File.ReadAllText(Path.Combine(root, name))));
+            .Select(name => (name, TextFile.Read(Path.Combine(root, name), $"{folder}/{name}")));
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace Framework;
@@ -6,7 +7,7 @@ namespace Framework;
 /// A translators' spreadsheet: tab-separated, with the header "Key", "en", "de" and so on. A cell can hold the web
 /// address of a document in place of a text.
 /// </summary>
-public sealed class TranslationSheet
+public sealed partial class TranslationSheet
 {
     readonly string[] header;
     readonly string[][] rows;
@@ -15,7 +16,7 @@ public sealed class TranslationSheet
     TranslationSheet(string address, string text)
     {
         Address = address;
-        string[] lines = text.Replace("\r", "").Trim('\n').Split('\n');
+        string[] lines = QuotedCell().Replace(text.Replace("\r", ""), Unquote).Trim('\n').Split('\n');
         header = lines[0].Split('\t');
         rows = [.. lines.Skip(1).Select(static line => line.Split('\t'))];
     }
@@ -36,14 +37,15 @@ public sealed class TranslationSheet
         {
             using var web = new WebTextClient(httpHandler);
             bool isUrl = WebTextClient.IsAddress(address);
-            var sheet = new TranslationSheet(address, isUrl ? await web.Download(address) : File.ReadAllText(address));
+            string text = isUrl ? await web.Download(address) : TextFile.Check(await File.ReadAllTextAsync(address));
+            var sheet = new TranslationSheet(address, text);
             foreach (var language in LocalizationManager.Languages.availableLanguages)
                 await sheet.ReadDocuments(sheet.FindColumn(language), web);
             return sheet;
         }
         catch (Exception error)
         {
-            throw new ContentError(error.Message, address);
+            throw ContentError.At(address, error);
         }
     }
 
@@ -54,6 +56,15 @@ public sealed class TranslationSheet
         bool hasTexts = column > 0 && rows.Any(row => GetText(row, column) is not null);
         return hasTexts ? [.. rows.Select(row => ToLine(row, column)).OfType<string>()] : [];
     }
+
+    /// <summary>
+    /// Matches a cell as spreadsheet programs write it if it holds quotes, commas or line breaks: in quotes, and with
+    /// its own quotes doubled. A text that merely begins with a quote is not matched.
+    /// </summary>
+    [GeneratedRegex("""(?<=^|\t)"((?:[^"\t]|"")*)"(?=\t|$)""", RegexOptions.Multiline)]
+    private static partial Regex QuotedCell();
+
+    static string Unquote(Match cell) => cell.Groups[1].Value.Replace("\"\"", "\"").Replace('\n', '\u2028');
 
     static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
 
@@ -97,7 +108,7 @@ public sealed class TranslationSheet
             }
             catch (Exception error)
             {
-                throw new ContentError(error.Message, $"{Clean(row[0])}, {header[column].Trim()}: {cell}");
+                throw ContentError.At($"{Clean(row[0])}, {header[column].Trim()}: {cell}", error);
             }
         }
     }

@@ -21,7 +21,7 @@ sealed class WebTextClient(HttpMessageHandler? httpHandler) : IDisposable
 
     /// <summary>
     /// Returns the text at an address. Throws if the HTTP status is not a success, if the text is too large, empty or
-    /// takes too long, and if it is a web page, such as one that asks to sign in.
+    /// takes too long, if letters are lost in it, and if it is a web page, such as one that asks to sign in.
     /// </summary>
     public async Task<string> Download(string address)
     {
@@ -31,7 +31,7 @@ sealed class WebTextClient(HttpMessageHandler? httpHandler) : IDisposable
             throw new ContentError("there is a web page instead of a text");
 
         string text = await response.Content.ReadAsStringAsync();
-        return string.IsNullOrWhiteSpace(text) ? throw new ContentError("the text is empty") : text;
+        return string.IsNullOrWhiteSpace(text) ? throw new ContentError("the text is empty") : TextFile.Check(text);
     }
 
     public void Dispose() => client.Dispose();

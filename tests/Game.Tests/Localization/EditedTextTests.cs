@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using Framework;
 using Xunit;
@@ -55,6 +56,17 @@ public class EditedTextTests : GameTest
 
         Assert.Contains("a.txt(2): there is no command 'AddMony': did you mean", log);
         Assert.Equal(("Moonday", "Ada: Good morning."), ("Monday".Localize(), Say(Greeting)));
+    }
+
+    [Theory]
+    [InlineData("texts/de/b.tsv")]
+    [InlineData("dialogues/b.txt")]
+    public void A_file_that_was_not_saved_as_Unicode_is_refused(string file)
+    {
+        Write(file, "# German");
+        File.AppendAllText(Path.Combine(ContentFiles.EditedFolder, file), "# schön\n", Encoding.Latin1);
+        string log = CaptureLog(static () => LocalizationManager.Refresh().Wait());
+        Assert.Contains($"{file}(2): a letter is lost here: save the file with the encoding UTF-8", log);
     }
 
     [Theory]

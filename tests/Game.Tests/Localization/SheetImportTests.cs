@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Engine;
 using Framework;
 using Xunit;
@@ -42,6 +43,34 @@ public sealed class SheetImportTests : GameTest
         Assert.Equal(
             "# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came;<br>I saw.\n", Read("en"));
         Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
+    }
+
+    [Theory]
+    [InlineData("""
+        "Rings ""loud"", he said"
+        """, """Rings "loud", he said""")]
+    [InlineData("\"First,\nthen\"", "First,<br>then")]
+    [InlineData("\"\"\"Hello.\"\"\"", "\"Hello.\"")]
+    [InlineData("""
+        "Hello," he said
+        """, "\"Hello,\" he said")]
+    [InlineData("\"Hello", "\"Hello")]
+    public async Task A_cell_is_read_as_spreadsheet_programs_write_it(string cell, string text)
+    {
+        string file = Path.Combine(PlayerFolder, "sheet.tsv");
+        File.WriteAllText(file, $"\"Key\"\ten\tde\r\nA\t{cell}\tA\r\nB\t{cell}\t\"B\"\r\n", Encoding.Unicode);
+        Assert.Equal(2, await SheetImport.Run(PlayerFolder, "talk", file));
+        Assert.Equal(($"A\t{text}\nB\t{text}\n", "A\tA\nB\tB\n"), (Read("en"), Read("de")));
+    }
+
+    [Fact]
+    public async Task A_sheet_that_was_not_saved_as_Unicode_changes_nothing()
+    {
+        string file = Path.Combine(PlayerFolder, "sheet.tsv");
+        File.WriteAllText(file, "Key\ten\tde\nSign\tBell\tLäutet schön\n", Encoding.Latin1);
+        var error = await Assert.ThrowsAsync<ContentError>(() => SheetImport.Run(PlayerFolder, "talk", file));
+        Assert.StartsWith($"{file}(2): a letter is lost here: save the file with the encoding UTF-8", error.Message);
+        Assert.Equal(("Old\tText\n", "Old\tText\n"), (Read("en"), Read("de")));
     }
 
     [Fact]

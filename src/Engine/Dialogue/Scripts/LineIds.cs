@@ -8,8 +8,6 @@ public static partial class LineIds
 {
     const int IdColumn = 80;                    // ids are aligned to the right of the text, out of the writer's way
 
-    static readonly UTF8Encoding strictUtf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
-
     /// <summary>Whether a dialogue line id has the permanent form: "line:" and six to eight hex digits.</summary>
     public static bool IsValid(string id) => IdPattern().Match(id).Length == id.Length;
 
@@ -33,20 +31,10 @@ public static partial class LineIds
     }
 
     /// <summary>
-    /// Reads the text of a dialogue script file, keeping its byte order mark. Rejects invalid UTF-8, which writing the
-    /// file back would damage.
+    /// Reads the text of a dialogue script file, keeping its byte order mark. Rejects other encodings than UTF-8, which
+    /// writing the file back would damage.
     /// </summary>
-    static string Read(string file)
-    {
-        try
-        {
-            return strictUtf8.GetString(File.ReadAllBytes(file));
-        }
-        catch (DecoderFallbackException)
-        {
-            throw new ContentError("save this file as UTF-8", file);
-        }
-    }
+    static string Read(string file) => TextFile.Check(Encoding.UTF8.GetString(File.ReadAllBytes(file)), file);
 
     static string AddIdIfMissing(string source, HashSet<string> usedIds)
     {

@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>Reads the text files that people write, and refuses those in which letters have been lost.</summary>
+public static class TextFile
+{
+    /// <summary>Returns the text of a file in UTF-8, or in UTF-16 with a byte order mark.</summary>
+    /// <param name="name">What an error message calls the file.</param>
+    /// <exception cref="ContentError">The file has another encoding.</exception>
+    public static string Read(string path, string name) => Check(File.ReadAllText(path), name);
+
+    /// <summary>Returns a text, unless it was decoded from another encoding than it has.</summary>
+    /// <param name="name">What an error message calls the text.</param>
+    /// <exception cref="ContentError">The text has lost letters. The message names the line of the first.</exception>
+    public static string Check(string text, string name = "")
+    {
+        // A decoder puts U+FFFD in place of what it cannot read. Text in UTF-16 without a mark is full of zeros.
+        int index = text.AsSpan().IndexOfAny('\uFFFD', '\0');
+        if (index < 0) return text;
+
+        int line = text.AsSpan(0, index).Count('\n') + 1;
+        throw new ContentError(
+            "a letter is lost here: save the file with the encoding UTF-8, not ANSI, or write the letter anew",
+            $"{name}({line})");
+    }
+}
