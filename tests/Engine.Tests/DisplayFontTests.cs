@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Xunit;
 
 namespace Engine.Tests;
@@ -5,14 +6,14 @@ namespace Engine.Tests;
 /// <summary>Tests the kerning and character coverage of the display font.</summary>
 public class DisplayFontTests
 {
-    static readonly DisplayFont font = new("""
+    static readonly DisplayFont font = new(XElement.Parse("""
         <svg xmlns="http://www.w3.org/2000/svg">
         <path id="A" data-w="50" data-gap="-6:VW 12:T" d="M0 0H50V100H0Z"/>
         <path id="V" data-w="40" d="M0 0H40V100H0Z"/>
         <path id="Ä" data-w="50" data-like="A" d="M0 -30H50V100H0Z"/>
         <path id="’" data-w="10" d="M0 0H10V20H0Z"/>
         </svg>
-        """);
+        """));
 
     [Theory]
     [InlineData("AV", 84)]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Xml.Linq;
 using SkiaSharp;
 
 namespace Engine;
@@ -112,7 +111,7 @@ public static class Contours
     /// <summary>Loads the first path of an SVG picture in <c>content/pictures</c>, and the picture's height.</summary>
     internal static SKPath LoadShape(string picture, out float height)
     {
-        var svg = XElement.Load(Picture.GetFilePath(picture));
+        var svg = SvgFile.ReadElements(picture);
         height = (float)svg.Attribute("height")!;
 
         var firstPath = svg.Elements().First(element => element.Name.LocalName == "path");

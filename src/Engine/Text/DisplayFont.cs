@@ -14,17 +14,17 @@ public sealed class DisplayFont : Font
     // In the units of the SVG file.
     const float CapHeight = 100, DefaultGap = 6, SpaceWidth = 44;
 
-    static readonly Lazy<DisplayFont> instance = new(() => new(File.ReadAllText(Picture.GetFilePath("kit/lettering"))));
+    static readonly Lazy<DisplayFont> instance = new(static () => new(SvgFile.ReadElements("kit/lettering")));
 
     static readonly Letter box =
         new(ParseOutline("M0 0H60V100H0ZM8 8V92H52V8Z"), Width: 60, KerningClass: '\0', Gaps: []);
 
     readonly Dictionary<char, Letter> letters = [];
 
-    /// <param name="svg">The text of an SVG file with one path for each character.</param>
-    public DisplayFont(string svg)
+    /// <param name="svg">An SVG picture with one path for each character.</param>
+    public DisplayFont(XElement svg)
     {
-        var paths = XElement.Parse(svg).Elements().Where(static element => element.Name.LocalName == "path");
+        var paths = svg.Elements().Where(static element => element.Name.LocalName == "path");
         foreach (var path in paths) AddLetter(path);
     }
 

@@ -35,7 +35,7 @@ public static class GenreUtility
     public static Picture ToSprite(this Genre genre)
     {
         bool hasOwnIcon = $"Icon_{genre.ToSpriteKey()}".TryLocalize(out string address);
-        return genre.Paint(hasOwnIcon ? address : $"icons/genre-{genre.ToLowerName()}");
+        return genre.Paint(hasOwnIcon ? Picture.FromText(address) : $"icons/genre-{genre.ToLowerName()}");
     }
 
     /// <summary>Returns the setting in which the player chooses a genre's colour.</summary>

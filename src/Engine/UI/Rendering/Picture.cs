@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Numerics;
 using System.Xml;
 using SkiaSharp;
@@ -16,29 +15,28 @@ public class Picture
     [OutlivesRestart("picture files do not change")]
     static readonly ConcurrentDictionary<string, Picture> cache = new();
 
-    readonly Lazy<SKPicture>? drawing;
+    readonly Lazy<SKPicture?>? drawing;
     readonly Vector2 viewBoxOrigin;
     SKBitmap? hitMask;
 
     Picture(string name, Func<TextReader> openSvg)
     {
         Name = name;
-        drawing = new(() =>
-        {
-            using var svg = openSvg();
-            return new SKSvg().FromSvg(svg.ReadToEnd()) ?? throw new ContentError("cannot be drawn", name);
-        });
+        drawing = new(() => ReadDrawing(openSvg));
 
         // Layout needs only the root element's attributes, so the rest is not parsed until it is rasterized.
-        using var header = openSvg();
-        using var reader = XmlReader.Create(header);
-        reader.MoveToContent();
-
-        float[] viewBox = ParseNumbers(reader.GetAttribute("viewBox"));
-        viewBoxOrigin = new(viewBox[0], viewBox[1]);
-        FullSize = new(viewBox[2], viewBox[3]);
-        SliceBorders = ParseEdges(reader.GetAttribute("data-slice"));
-        Outset = ParseEdges(reader.GetAttribute("data-outset"));
+        using var svg = openSvg();
+        using var reader = XmlReader.Create(svg);
+        try
+        {
+            (viewBoxOrigin, FullSize, SliceBorders, Outset) = SvgFile.ReadHeader(reader);
+        }
+        catch (Exception error)
+        {
+            LogDamage(error, reader);
+            FullSize = Placeholder.FullSize;
+            drawing = new(value: null);
+        }
     }
 
     /// <summary>Creates a picture that a derived class draws.</summary>
@@ -48,7 +46,7 @@ public class Picture
         FullSize = size;
     }
 
-    /// <summary>The picture that stands in for one that content names and that does not exist.</summary>
+    /// <summary>The picture that stands in for one that does not exist or is damaged.</summary>
     public static Picture Placeholder => cache.GetOrAdd("placeholder", static name => Parse(name, """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64">
         <path fill="#F0F" stroke="#000" stroke-width="4" d="M4 4H60V60H4ZL60 60M60 4L4 60"/>
@@ -84,22 +82,33 @@ public class Picture
     internal Vector2 FullSize { get; }
 
     /// <summary>Loads a picture by name, or takes it from the cache.</summary>
+    /// <remarks>A damaged file gives a picture that looks like <see cref="Placeholder"/>. The log says why.</remarks>
     /// <exception cref="FormatException">No picture has this name.</exception>
     public static implicit operator Picture(string name) => cache.GetOrAdd(name, Load);
 
     public override string ToString() => Name;
 
+    /// <summary>
+    /// Returns the picture with an address that a text gives. If there is none, returns <see cref="Placeholder"/> and
+    /// logs an error.
+    /// </summary>
+    public static Picture FromText(string address)
+    {
+        if (File.Exists(SvgFile.GetPath(address))) return address;
+
+        Log.Error($"[Picture] there is no picture '{address}', which a text names");
+        return Placeholder;
+    }
+
     /// <summary>Returns a variant of a picture from a file, whose SVG source text has been changed.</summary>
     /// <param name="variant">Names the change. The same name gives the same picture again.</param>
     public Picture Edit(string variant, Func<string, string> change) => cache.GetOrAdd($"{Name} {variant}", key =>
     {
-        string svg = change(File.ReadAllText(GetFilePath(Name)));
+        if (this == Placeholder) return this;
+
+        string svg = change(File.ReadAllText(SvgFile.GetPath(Name)));
         return Parse(key, svg);
     });
-
-    /// <summary>Returns the full path of the SVG file of a named picture.</summary>
-    internal static string GetFilePath(string name) =>
-        Path.Combine(AppContext.BaseDirectory, "content", "pictures", name + ".svg");
 
     /// <summary>Creates a picture from SVG source text instead of a file.</summary>
     internal static Picture Parse(string name, string svg) => new(name, () => new StringReader(svg));
@@ -129,21 +138,41 @@ public class Picture
     }
 
     /// <summary>Draws the picture in canvas units.</summary>
-    private protected virtual void Draw(SKCanvas canvas) => canvas.DrawPicture(drawing!.Value);
+    private protected virtual void Draw(SKCanvas canvas)
+    {
+        if (drawing!.Value is { } picture)
+        {
+            canvas.DrawPicture(picture);
+            return;
+        }
+
+        canvas.Translate(viewBoxOrigin.X, viewBoxOrigin.Y);
+        canvas.Scale(FullSize.X / Placeholder.FullSize.X, FullSize.Y / Placeholder.FullSize.Y);
+        canvas.DrawPicture(Placeholder.drawing!.Value);
+    }
 
     static Picture Load(string name)
     {
-        string file = GetFilePath(name);
+        string file = SvgFile.GetPath(name);
         if (!File.Exists(file)) throw new FormatException($"there is no picture '{name}'");
         return new(name, () => File.OpenText(file));
     }
 
-    static Edges ParseEdges(string? text) =>
-        ParseNumbers(text) is [var left, var top, var right, var bottom] ? new(left, top, right, bottom) : default;
-
-    static float[] ParseNumbers(string? text)
+    /// <summary>Returns what to draw, or null if the file is damaged, which the log then says.</summary>
+    SKPicture? ReadDrawing(Func<TextReader> openSvg)
     {
-        string[] numbers = (text ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return [.. numbers.Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        try
+        {
+            using var svg = openSvg();
+            return new SKSvg().FromSvg(svg.ReadToEnd()) ?? throw new FormatException("there is nothing to draw");
+        }
+        catch (Exception error)
+        {
+            LogDamage(error);
+            return null;
+        }
     }
+
+    void LogDamage(Exception error, XmlReader? reader = null) =>
+        Log.Error($"[Picture] {SvgFile.Explain($"pictures/{Name}.svg", error, reader).Message}");
 }

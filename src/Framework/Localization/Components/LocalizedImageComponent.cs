@@ -9,5 +9,5 @@ namespace Framework;
 public sealed class LocalizedImageComponent : LocalizedComponent
 {
     protected override void ApplyLocalizedProperty(string? address) =>
-        ((Image)Object).Picture = address is null ? null : (Picture)address;
+        ((Image)Object).Picture = address is null ? null : Picture.FromText(address);
 }

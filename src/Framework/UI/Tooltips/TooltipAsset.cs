@@ -15,5 +15,6 @@ public sealed class TooltipAsset : Asset, ITooltip
 
     public TooltipData GetTooltipData() => TooltipData.FromLocalizedString(description);
 
-    public Picture? GetSprite() => illustrativeSprite.GetBaseStrings() is [var address, ..] ? (Picture)address : null;
+    public Picture? GetSprite() =>
+        illustrativeSprite.GetBaseStrings() is [var address, ..] ? Picture.FromText(address) : null;
 }

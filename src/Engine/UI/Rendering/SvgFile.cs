@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>Reads the SVG files in <c>content/pictures</c>. Its errors name the file and the line.</summary>
+public static class SvgFile
+{
+    /// <summary>Reads an SVG picture to its end, which costs far less than to draw it.</summary>
+    /// <param name="file">What error messages call the file.</param>
+    /// <exception cref="ContentError">The picture is damaged.</exception>
+    public static void Check(string file, string svg)
+    {
+        using var reader = XmlReader.Create(new StringReader(svg));
+        try
+        {
+            ReadHeader(reader);
+            while (reader.Read())
+            {
+                bool isPath = reader is { NodeType: XmlNodeType.Element, LocalName: "path" };
+                if (isPath && reader.GetAttribute("d") is { } data && !Contours.CanParse(data))
+                    throw new FormatException($"this is not valid path data: {data}");
+            }
+        }
+        catch (Exception error)
+        {
+            throw Explain(file, error, reader);
+        }
+    }
+
+    /// <summary>Returns the full path of the SVG file of a named picture.</summary>
+    internal static string GetPath(string picture) =>
+        Path.Combine(AppContext.BaseDirectory, "content", "pictures", picture + ".svg");
+
+    /// <summary>Reads the elements of a named picture.</summary>
+    /// <exception cref="ContentError">The file is damaged.</exception>
+    internal static XElement ReadElements(string picture)
+    {
+        try
+        {
+            return XElement.Load(GetPath(picture));
+        }
+        catch (XmlException error)
+        {
+            throw Explain($"pictures/{picture}.svg", error);
+        }
+    }
+
+    /// <summary>Reads the size and the edges of a picture from its first element, and leaves the rest unread.</summary>
+    internal static Header ReadHeader(XmlReader reader)
+    {
+        reader.MoveToContent();
+        if (reader.LocalName != "svg") throw new FormatException($"there is <{reader.LocalName}> instead of <svg>");
+
+        float[] viewBox = ParseNumbers(reader.GetAttribute("viewBox"));
+        if (viewBox is not [var left, var top, > 0 and var width, > 0 and var height])
+            throw new FormatException("<svg> needs a viewBox with left, top, width and height, such as \"0 0 64 64\"");
+
+        var slices = ParseEdges(reader.GetAttribute("data-slice"));
+        var outset = ParseEdges(reader.GetAttribute("data-outset"));
+        return new(new(left, top), new(width, height), slices, outset);
+    }
+
+    /// <summary>Returns an error that says what is wrong with an SVG file, and where.</summary>
+    /// <param name="reader">Where reading has ended, or null if the error is all that is known.</param>
+    internal static ContentError Explain(string file, Exception error, XmlReader? reader = null)
+    {
+        int line = (error as XmlException)?.LineNumber ?? (reader as IXmlLineInfo)?.LineNumber ?? 0;
+        string problem = error.Message.Split(" Line ")[0];
+        return new(problem, line > 0 ? $"{file}({line})" : file);
+    }
+
+    static Edges ParseEdges(string? text) => ParseNumbers(text) switch
+    {
+        [] => default,
+        [var left, var top, var right, var bottom] => new(left, top, right, bottom),
+        _ => throw new FormatException($"\"{text}\" is not a list of left, top, right and bottom"),
+    };
+
+    static float[] ParseNumbers(string? text)
+    {
+        string[] numbers = (text ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return [.. numbers.Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+    }
+
+    /// <summary>What the first element of an SVG file says about its picture, in the picture's own units.</summary>
+    internal readonly record struct Header(Vector2 Origin, Vector2 Size, Edges SliceBorders, Edges Outset);
+}
