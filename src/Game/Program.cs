@@ -97,7 +97,7 @@ static class Program
             Task.Run(static () => StaticState.RecordInitialValues(typeof(World).Assembly)),
             Task.Run(static () => StaticState.RecordInitialValues(typeof(GameDefinition).Assembly)),
             Task.Run(static () => StaticState.RecordInitialValues(typeof(Program).Assembly)),
-            Task.Run(static () => SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"))),
+            Task.Run(PreloadSounds),
             Task.Run(static () => InputPlayer.Load("content/input/actions.json")));
         PicturePreloader.WarmUp();
 
@@ -107,6 +107,18 @@ static class Program
 
         background.GetAwaiter().GetResult();        // unlike Wait, this does not wrap errors in an AggregateException
         MainThread.Install();
+    }
+
+    static void PreloadSounds()
+    {
+        try
+        {
+            SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
+        }
+        catch (ContentError)
+        {
+            // The step that loads the assets tries again, and reports this together with all other mistakes.
+        }
     }
 
     static async void QuitAfter(Task start, float seconds)

@@ -23,10 +23,10 @@ public sealed class ClipLibrary
 
     readonly Dictionary<string, AnimationClip> clips = [];
 
-    /// <summary>Parses and bakes clip files. Throws a <see cref="ContentError"/> at the first mistake.</summary>
+    /// <summary>Parses and bakes clip files. Throws a <see cref="ContentError"/> with the first mistake in each.</summary>
     public ClipLibrary(IEnumerable<(string File, string Text)> files)
     {
-        foreach (var (file, text) in files) Load(file, text);
+        ContentError.ForEach(files, file => Load(file.File, file.Text));
         var gestures = clips.Values.Where(static clip => clip is { IsLooping: false, Seconds: > 0 });
         Gestures = [.. gestures.Select(static clip => clip.Name)];
     }

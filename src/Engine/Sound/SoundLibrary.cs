@@ -7,6 +7,7 @@ public static class SoundLibrary
 
     [OutlivesRestart(CacheReason)] static (string Name, string Text)[] loadedFiles = [];
     [OutlivesRestart(CacheReason)] static Dictionary<string, SoundClip> clips = [];
+    [OutlivesRestart(CacheReason)] static ContentError? mistakes;
 
     public static IReadOnlyCollection<SoundClip> All => clips.Values;
 
@@ -17,11 +18,20 @@ public static class SoundLibrary
     /// <exception cref="ContentError">A recipe has an error.</exception>
     public static void LoadRecipes(IEnumerable<(string Name, string Text)> files)
     {
+        mistakes = null;
         (string, string)[] newFiles = [.. files];
         if (newFiles.SequenceEqual(loadedFiles)) return;
 
-        clips = new SoundRecipeParser().Parse(newFiles).ToDictionary(clip => clip.Name);
-        loadedFiles = newFiles;
+        try
+        {
+            clips = new SoundRecipeParser().Parse(newFiles).ToDictionary(clip => clip.Name);
+            loadedFiles = newFiles;
+        }
+        catch (ContentError error)
+        {
+            mistakes = error;
+            throw;
+        }
     }
 
     /// <summary>
@@ -37,9 +47,10 @@ public static class SoundLibrary
     }
 
     /// <summary>Returns the sound or music clip with the given name.</summary>
-    /// <exception cref="ContentError">No recipe has that name.</exception>
+    /// <exception cref="ContentError">No recipe has that name, or they could not be loaded.</exception>
     public static SoundClip Get(string name)
     {
+        if (mistakes is not null) throw mistakes;
         if (!clips.TryGetValue(name, out var clip))
             throw new ContentError($"there is no sound '{name}'{Spelling.Suggest(name, clips.Keys)}");
 

@@ -115,15 +115,19 @@ public static partial class CMSManager
 
     static IEnumerable<Asset> LoadAssets()
     {
-        // Assets refer to sounds and sound groups by name, so these come first.
-        SoundGroups.Setup();
-        SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt"));
-
         var loader = new ContentLoader(GameDefinition.Current.Assemblies)
         {
             IsTolerant = ContentMistakes.AreTolerated,
         };
-        loader.Load(ContentFiles.Read("assets", "*.json"));
+
+        // Assets refer to sounds and sound groups by name, so these come first.
+        SoundGroups.Setup();
+        ContentError.ForEach<Action>(
+            [
+                static () => SoundLibrary.LoadRecipes(ContentFiles.Read("sounds", "*.txt")),
+                () => loader.Load(ContentFiles.Read("assets", "*.json")),
+            ],
+            static load => load());
         ContentMistakes.Report(loader.Tolerated);
         ObjectReferences = loader.SceneReferences;
         return loader.Assets.Values;

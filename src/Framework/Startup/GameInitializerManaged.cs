@@ -60,8 +60,9 @@ public static class GameInitializerManaged
         }
         catch (Exception error)
         {
-            string problem = string.Join('\n', ContentMistakes.Shorten(error.Message.Split('\n')));
-            GiveUp("Wrenfold cannot start", $"{InitializationStep.FailedStep}: {problem}");
+            string step = error is ContentError ? "" : $"{InitializationStep.FailedStep}: ";
+            string[] problems = [.. error.Message.Split('\n').Union(ContentMistakes.Found)];
+            GiveUp("Wrenfold cannot start", step + string.Join('\n', ContentMistakes.Shorten(problems)));
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");

@@ -22,10 +22,11 @@ public sealed class InitializationStep(string name, Func<Task> work)
     });
 
     /// <summary>
-    /// Creates a start-up step that starts other start-up steps together and waits for all, even if one fails.
+    /// Creates a start-up step that starts other start-up steps together and waits for all, even if one fails. If there
+    /// are mistakes in the content of several, it fails with all of them.
     /// </summary>
     public static InitializationStep Parallel(string name, params InitializationStep[] steps) =>
-        new(name, () => Task.WhenAll([.. steps.Select(static step => step.InitAsync())]));
+        new(name, () => ContentError.WhenAll([.. steps.Select(static step => step.InitAsync())]));
 
     public async Task InitAsync()
     {

@@ -37,5 +37,17 @@ public class InitializationStepTests : GameTest
         Assert.Equal("first", (await Assert.ThrowsAsync<InvalidOperationException>(() => all)).Message);
     }
 
+    [Fact]
+    public async Task Mistakes_in_the_content_of_parallel_steps_are_reported_together_and_each_once()
+    {
+        var all = Parallel("All",
+            Fail("a.json(1): a mistake"),
+            Parallel("Models", Fail("b.txt(2): a mistake"), Fail("a.json(1): a mistake")));
+        var error = await Assert.ThrowsAsync<ContentError>(all.InitAsync);
+        Assert.Equal("a.json(1): a mistake\nb.txt(2): a mistake", error.Message);
+
+        static InitializationStep Fail(string mistake) => new(mistake, () => throw new ContentError(mistake));
+    }
+
     InitializationStep Step(string name) => new(name, () => ran.Add(name));
 }

@@ -25,18 +25,14 @@ public sealed partial class ModelRecipes
 
     void ValidateAll()
     {
-        foreach (var recipe in recipes.Values)
+        ContentError.ForEach(recipes.Values, recipe => ContentError.ForEach(recipe.Lines, line =>
         {
-            foreach (var line in recipe.Lines)
-            {
-                ValidateLine(line, recipe.Header.Slots.Keys);
+            ValidateLine(line, recipe.Header.Slots.Keys);
 
-                bool paintsGround = Verbs[line.Name].Paint is not null;
-                if (paintsGround) RequirePage(recipe);
-            }
-        }
-
-        foreach (string name in recipes.Keys) ValidateDependencies(name, []);
+            bool paintsGround = Verbs[line.Name].Paint is not null;
+            if (paintsGround) RequirePage(recipe);
+        }));
+        ContentError.ForEach(recipes.Keys, name => ValidateDependencies(name, []));
     }
 
     /// <summary>

@@ -73,27 +73,12 @@ public sealed partial class ModelRecipes
         select new Sign(line.Line, line.Text, IsTitle: kind == "title");
 
     /// <summary>
-    /// Parses and validates the text files that describe procedural 3D models. Throws a <see cref="ContentError"/> at
-    /// the first mistake.
+    /// Parses and validates the text files that describe procedural 3D models. Throws a <see cref="ContentError"/> that
+    /// lists the mistakes. References are only checked when every line by itself is right.
     /// </summary>
     public void Load(IEnumerable<(string File, string Text)> files)
     {
-        foreach (var (file, text) in files)
-        {
-            Recipe? current = null;
-            foreach (var source in ContentLine.ReadAll(file, text))
-            {
-                var line = Clause.Parse(source, Modifiers);
-                if (line.Name == "model") current = AddRecipe(line);
-                else if (current is null) throw source.Error("this line comes before the first model");
-                else current.Lines.Add(line);
-
-                if (line.Name != "shot") continue;
-
-                shotNames.UnionWith(line.Words);
-                modelsWithShots.Add(current.Header.Words[0]);
-            }
-        }
+        ContentError.ForEach(files, Parse);
         ValidateAll();
     }
 
@@ -125,6 +110,23 @@ public sealed partial class ModelRecipes
     /// <param name="recipe">Model names, slot overrides and modifiers, as they would follow "use".</param>
     public HashSet<string> GetSlotNames(string recipe) =>
         [.. ParseUse(recipe).Words.SelectMany(model => slotNamesByModel[model])];
+
+    void Parse((string Name, string Text) file)
+    {
+        Recipe? current = null;
+        ContentError.ForEach(ContentLine.ReadAll(file.Name, file.Text), source =>
+        {
+            var line = Clause.Parse(source, Modifiers);
+            if (line.Name == "model") current = AddRecipe(line);
+            else if (current is null) throw source.Error("this line comes before the first model");
+            else current.Lines.Add(line);
+
+            if (line.Name != "shot") return;
+
+            shotNames.UnionWith(line.Words);
+            modelsWithShots.Add(current.Header.Words[0]);
+        });
+    }
 
     Recipe AddRecipe(Clause header)
     {

@@ -8,31 +8,42 @@ sealed class SoundRecipeParser
 {
     readonly Dictionary<string, List<RecipeLine>> definitions = [];     // the first line of each is its header
     readonly Dictionary<string, SoundRecipe?> sounds = [];              // null while being parsed, to detect cycles
+    readonly Dictionary<string, ContentError> errors = [];              // by the names of the sounds that have them
 
     /// <summary>Parses sound recipe files and returns an unrendered clip for every sound and tune in them.</summary>
-    /// <exception cref="ContentError">A recipe has an error.</exception>
-    public IEnumerable<SoundClip> Parse(IEnumerable<(string Name, string Text)> files)
+    /// <exception cref="ContentError">Some recipes have errors. The message lists the first of each.</exception>
+    public List<SoundClip> Parse(IEnumerable<(string Name, string Text)> files)
     {
-        foreach (var (file, text) in files) CollectDefinitions(file, text);
+        ContentError.ForEach(files, file => CollectDefinitions(file.Name, file.Text));
 
-        foreach (var (name, lines) in definitions)
+        var clips = new List<SoundClip>();
+        ContentError.ForEach(definitions, definition =>
         {
-            if (lines[0].Keyword == "sound") yield return GetSound(name, lines[0]).ToClip();
-            if (lines[0].Keyword == "tune") yield return TuneParser.Parse(name, lines, this);
-        }
+            var (name, lines) = definition;
+            if (lines[0].Keyword == "sound") clips.Add(GetSound(name, lines[0]).ToClip());
+            if (lines[0].Keyword == "tune") clips.Add(TuneParser.Parse(name, lines, this));
+        });
+        return clips;
     }
 
     /// <summary>Returns the sound recipe with the given name, parsing it if necessary.</summary>
     /// <param name="reference">The line that names the sound, for error messages.</param>
     public SoundRecipe GetSound(string name, RecipeLine reference)
     {
+        if (errors.TryGetValue(name, out var error)) throw error;
         if (sounds.TryGetValue(name, out var sound)) return sound ?? throw reference.Error($"'{name}' plays itself");
 
         var lines = GetDefinition("sound", name, reference);
         sounds[name] = null;
-        sound = ParseSound(name, lines);
-        sounds[name] = sound;
-        return sound;
+        try
+        {
+            return sounds[name] = ParseSound(name, lines);
+        }
+        catch (ContentError found)
+        {
+            errors[name] = found;
+            throw;
+        }
     }
 
     /// <summary>Returns the bars of the musical phrase with the given name.</summary>

@@ -21,7 +21,7 @@ public static class ModelLibrary
     /// Loads all 3D model recipes, animation clips and lighting moods on worker threads, so that mistakes show at
     /// start-up.
     /// </summary>
-    public static Task LoadAsync() => Task.WhenAll(
+    public static Task LoadAsync() => ContentError.WhenAll(
         Task.Run(static () => Moods), Task.Run(static () => Clips), Task.Run(static () => Recipes));
 
     /// <summary>
