@@ -25,6 +25,7 @@ static class StartupSteps
                     Sequential("Saves",                                 // may wait for an answer, and so the language
                         new("GameAccount", GameAccount.SignIn),
                         new("SaveManager", SaveManager.LoadAllSaves)),
+                    new("FileCheck", FileCheck.Run),
                     new("DialogueScripts", DialogueScripts.InitAsync),
                     new("ModelLibrary", ModelLibrary.LoadAsync)),
                 new("ContentCheck", ContentCheck.Run),

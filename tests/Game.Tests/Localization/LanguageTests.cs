@@ -227,10 +227,12 @@ public class LanguageTests : GameTest
     public void Numbers_are_spelled_out_and_fall_back_to_digits(int number, string cardinal, string ordinal) =>
         Assert.Equal((cardinal, ordinal), (number.ToCardinal(), number.ToOrdinalFullText()));
 
-    /// <summary>Switches to a made-up language, whose folder and catalogue entry are removed after loading.</summary>
-    static void SetTemporaryLanguage(string texts, string patterns = "", LocalizedFontAsset? fonts = null)
+    /// <summary>Switches to a made-up language, whose catalogue entry is removed after loading.</summary>
+    void SetTemporaryLanguage(string texts, string patterns = "", LocalizedFontAsset? fonts = null)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "content", "texts", "another"));
+        string content = ContentFiles.EditedFolder;
+        ContentFiles.EditedFolder = PlayerFolder;
+        var folder = Directory.CreateDirectory(Path.Combine(PlayerFolder, "texts", "another"));
         File.WriteAllText(Path.Combine(folder.FullName, "common.tsv"), texts);
         File.WriteAllText(Path.Combine(folder.FullName, "hyphenation.txt"), patterns);
 
@@ -242,6 +244,6 @@ public class LanguageTests : GameTest
         SetLanguage("another");
 
         catalogue.availableLanguages = before;
-        folder.Delete(recursive: true);
+        ContentFiles.EditedFolder = content;
     }
 }

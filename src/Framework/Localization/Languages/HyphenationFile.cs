@@ -6,7 +6,7 @@ namespace Framework;
 /// A parser for a file of hyphenation patterns separated by spaces. A line such as "V = a e i" defines a group named by
 /// a capital letter; a pattern with that letter expands to one pattern for each member of the group.
 /// </summary>
-static class HyphenationFile
+public static class HyphenationFile
 {
     /// <summary>Returns a file's hyphenation patterns, expanded. An undefined group is a content error.</summary>
     public static IEnumerable<string> Parse(string file, string text)
