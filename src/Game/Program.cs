@@ -59,7 +59,8 @@ static class Program
         }
         catch (ContentError error)
         {
-            return Fail(error.Message);
+            var text = GameInitializerManaged.ExplainDamage(error.Message).GetAwaiter().GetResult();
+            return Fail(RichText.GetPlainText(text.Resolve(0)));
         }
 
         static int Fail(string message)

@@ -16,7 +16,7 @@ public static class ContentFiles
     /// Returns the relative path and text of every matching file in a content folder beside the executable and in its
     /// subfolders. The order is the same on every system, because tie-breaks and seeded random picks depend on it.
     /// </summary>
-    /// <exception cref="ContentError">A file is not in UTF-8.</exception>
+    /// <exception cref="ContentError">The folder is missing, or a file is not in UTF-8.</exception>
     public static IEnumerable<(string Name, string Text)> Read(string folder, string pattern) =>
         ReadFrom(copy, folder, pattern);
 
@@ -30,6 +30,8 @@ public static class ContentFiles
     static IEnumerable<(string Name, string Text)> ReadFrom(string content, string folder, string pattern)
     {
         string root = Path.Combine(content, folder);
+        if (!Directory.Exists(root)) throw new ContentError("this folder is missing", root);
+
         return Directory.GetFiles(root, pattern, SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
             .Order(StringComparer.Ordinal)

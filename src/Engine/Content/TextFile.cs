@@ -5,8 +5,18 @@ public static class TextFile
 {
     /// <summary>Returns the text of a file in UTF-8, or in UTF-16 with a byte order mark.</summary>
     /// <param name="name">What an error message calls the file.</param>
-    /// <exception cref="ContentError">The file has another encoding.</exception>
-    public static string Read(string path, string name) => Check(File.ReadAllText(path), name);
+    /// <exception cref="ContentError">The file cannot be read, or has another encoding.</exception>
+    public static string Read(string path, string name)
+    {
+        try
+        {
+            return Check(File.ReadAllText(path), name);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new ContentError(error.Message, name);
+        }
+    }
 
     /// <summary>Returns a text, unless it was decoded from another encoding than it has.</summary>
     /// <param name="name">What an error message calls the text.</param>

@@ -62,7 +62,8 @@ public static class GameInitializerManaged
         {
             string step = error is ContentError ? "" : $"{InitializationStep.FailedStep}: ";
             string[] problems = [.. error.Message.Split('\n').Union(ContentMistakes.Found)];
-            GiveUp("Wrenfold cannot start", step + string.Join('\n', ContentMistakes.Shorten(problems)));
+            string reason = step + string.Join('\n', ContentMistakes.Shorten(problems));
+            GiveUp("Wrenfold cannot start", await ExplainDamage(reason));
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
@@ -92,11 +93,33 @@ public static class GameInitializerManaged
         return Text.Key(error.TextKey).With("$Detail", Text.Verbatim(error.Detail));
     }
 
+    /// <summary>
+    /// Returns what to say if the content cannot be loaded. A developer has made a mistake. A player's game was whole
+    /// once, so they are told how to mend it.
+    /// </summary>
+    /// <param name="problem">The messages of the errors, one a line.</param>
+    public static async Task<Text> ExplainDamage(string problem)
+    {
+        if (BuildOptions.EnableDebugUI.IsActive()) return Text.Verbatim(problem);
+
+        try
+        {
+            var advice = new StartError("Error_Damaged", problem);
+            var text = await Explain(advice);
+            if (LocalizationManager.HasKey(advice.TextKey)) return text;
+        }
+        catch (ContentError error)
+        {
+            Log.Error($"[{nameof(GameInitializerManaged)}] There is no list of languages: {error.Message}");
+        }
+        return Text.Verbatim($"Some of the game's files are damaged. Please install it again.\n{problem}");
+    }
+
     /// <summary>Tells the player why the game cannot go on, and then ends it without saving.</summary>
-    public static void GiveUp(string problem, string reason)
+    public static void GiveUp(string problem, Text reason)
     {
         // Not localized: there may be no language yet, and an error's message is English anyway.
-        Alert.Show(Text.Plain(problem), Text.Verbatim(reason), [new(Text.Plain("Quit"), Quit)]);
+        Alert.Show(Text.Plain(problem), reason, [new(Text.Plain("Quit"), Quit)]);
     }
 
     /// <summary>Ends the application after the current frame, without saving.</summary>
