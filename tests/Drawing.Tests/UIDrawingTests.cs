@@ -142,28 +142,6 @@ public class UIDrawingTests : DrawingTest
     }
 
     [Fact]
-    public void A_world_canvas_is_drawn_and_hit_tested_through_the_camera()
-    {
-        Spawn(new Camera { OrthographicHalfHeight = 9, Background = Colour.Black }, new(0, 0, -10));
-        var bubble = World.Add(new WorldCanvas
-        {
-            Size = new(40, 20),
-            LocalScale = new(0.1f),                     // 4 by 2 metres, at ten pixels per metre
-            LocalPosition = new(8, 4, 0),
-            Children = [new SolidRectangle { Colour = green, Anchor = Anchors.Fill, IsHitTarget = true }],
-        });
-        Assert.Equal((green, green, Colour.Black), (PixelAt(80, 40), PixelAt(65, 35), PixelAt(80, 55)));
-
-        var hits = new List<SceneObject>();
-        HitTest.Find(canvas.CanvasToScreen(new(95, 45)), hits);
-        Assert.Same(bubble.Children[0], Assert.Single(hits));
-        Assert.Equal(
-            canvas.CanvasToScreen(new(100, 50)),
-            bubble.CanvasToScreen(new(20, 10)),
-            (a, b) => Vector2.Distance(a, b) < 0.1f);
-    }
-
-    [Fact]
     public void The_atlas_keeps_within_its_budget_while_what_is_shown_stays_whole()
     {
         const long MaxBytes = 80 << 20;                 // the budget, and what a frame may add to it

@@ -7,8 +7,8 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// Holds that everything which ships can be met: the program uses it, or content can name it. A class counts as used if
-/// anything refers to it that is used itself.
+/// Holds that everything which ships can be met: the program uses it, or content can name it. A class is used if
+/// something that is used itself creates it. A mention is enough only for what needs no object, such as static members.
 /// </summary>
 public sealed class ReachTests
 {
@@ -23,7 +23,9 @@ public sealed class ReachTests
         (typeof(AppDataFile), "A programmer can add files to bug reports with it."),
         (typeof(CSVImporter), "Tools can read tables from the web with it."),
         (typeof(EmptyFileHandler), "It stands in for a store of saves that a platform lacks; ours lack none."),
+        (typeof(NotImplementedAchievementManagerImpl), "It is for platforms without achievements; ours have them."),
         (typeof(IPoolable), "Nothing is created so often that it must be reused."),
+        (typeof(SpriteDataSourceReference), "The bar of running effects leaves out nothing that has an icon."),
         (typeof(ChallengeSpriteDataSource), "The bar of running effects leaves out no challenge."),
         (typeof(ItemSpriteDataSource), "The bar of running effects leaves out no item."),
         (typeof(IsSlotDisplayInSlotCollection), "Slots ask for the whole shop, not for a part of it."),
@@ -39,8 +41,10 @@ public sealed class ReachTests
     ];
 
     readonly KindRegistry kinds = new(GameDefinition.Current.Assemblies);
-    readonly HashSet<Type> reached = [], named = [];
-    readonly Queue<Type> unread = [];
+    readonly HashSet<Type> mentioned = [], reached = [], named = [];
+
+    /// <summary>The types whose code has not been searched yet, and the members that can be met in each.</summary>
+    readonly Queue<(Type Type, BindingFlags Members)> unread = [];
 
     [Fact]
     public void Everything_is_used_by_the_program_or_can_be_named_by_content()
@@ -48,15 +52,16 @@ public sealed class ReachTests
         Reach(typeof(Wrenfold).Assembly.EntryPoint!.DeclaringType!);
         foreach (var type in source.Where(IsFoundByReflection)) Reach(type);
         Name(typeof(Asset));
-        while (unread.TryDequeue(out var type))
+        while (unread.TryDequeue(out var next))
         {
-            foreach (var used in TypeReferences.Of(type)) Reach(used);
+            foreach (var used in TypeReferences.Of(next.Type, next.Members)) Mention(used);
+            foreach (var created in TypeReferences.CreatedBy(next.Type, next.Members)) Reach(created);
         }
 
         var unreached = source.Where(IsWritten).Except(reached).ToList();
         var allowed = exceptions.Select(static row => row.Type).ToList();
         var faults = unreached.Except(allowed)
-            .Select(static type => $"{type.Name}: nothing uses it, and content cannot name it.")
+            .Select(static type => $"{type.Name}: nothing creates it, and content cannot name it.")
             .Concat(allowed.Except(unreached).Select(static type => $"{type.Name} can be met: remove the exception."))
             .Order()
             .ToList();
@@ -73,19 +78,30 @@ public sealed class ReachTests
         || type.GetMethods(All).Any(static method => method.IsDefined(typeof(DialogueCommandAttribute))
             || method.IsDefined(typeof(DialogueFunctionAttribute)) || method.IsDefined(typeof(DebugUIAttribute)));
 
+    /// <summary>Whether a type can be used without an object that code creates.</summary>
+    static bool NeedsNoObject(Type type)
+    {
+        bool isStatic = type.IsAbstract && type.IsSealed;
+        return isStatic || type.IsInterface || type.IsValueType
+            || type.IsAssignableTo(typeof(Delegate)) || type.IsAssignableTo(typeof(Attribute));
+    }
+
+    /// <summary>Searches what can be used of a class without an object, or reaches a type that needs none.</summary>
+    void Mention(Type type)
+    {
+        if (NeedsNoObject(type)) Reach(type);
+        else if (IsNew(ref type, mentioned)) unread.Enqueue((type, All & ~BindingFlags.Instance));
+    }
+
     void Reach(Type type)
     {
+        if (IsNew(ref type, reached)) unread.Enqueue((type, All));
+    }
+
+    static bool IsNew(ref Type type, HashSet<Type> known)
+    {
         if (type.IsConstructedGenericType) type = type.GetGenericTypeDefinition();
-        if (!source.Contains(type) || !reached.Add(type)) return;
-
-        unread.Enqueue(type);
-        if (type.DeclaringType is { } outer) Reach(outer);
-
-        // The bodies of lambdas, iterators and async methods are in nested classes that nothing names.
-        foreach (var nested in type.GetNestedTypes(All))
-        {
-            if (nested.IsDefined(typeof(CompilerGeneratedAttribute))) Reach(nested);
-        }
+        return source.Contains(type) && known.Add(type);
     }
 
     /// <summary>Reaches what content can write where a value of a type is expected.</summary>

@@ -17,17 +17,18 @@ static class TypeReferences
         .ToDictionary(static code => code.Value);
 
     /// <summary>Finds the types that a class names in its declaration, its members and their code.</summary>
-    public static IEnumerable<Type> Of(Type user)
+    /// <param name="searched">The members to search, such as only the static ones.</param>
+    public static IEnumerable<Type> Of(Type user, BindingFlags searched = Own)
     {
-        var methods = GetMethods(user);
+        var methods = GetMethods(user, searched);
         var parameters = methods.SelectMany(static method => method.GetParameters()).ToList();
-        var members = user.GetMembers(Own).Append(user);
+        var members = user.GetMembers(searched).Append(user);
         IEnumerable<Type?> used =
         [
             user.BaseType,
             .. user.GetInterfaces(),
             .. user.GetGenericArguments().SelectMany(static parameter => parameter.GetGenericParameterConstraints()),
-            .. user.GetFields(Own).Select(static field => field.FieldType),
+            .. user.GetFields(searched).Select(static field => field.FieldType),
             .. methods.OfType<MethodInfo>().Select(static method => method.ReturnType),
             .. parameters.Select(static parameter => parameter.ParameterType),
             .. members.SelectMany(static member => member.CustomAttributes)
@@ -38,11 +39,36 @@ static class TypeReferences
         return used.OfType<Type>().SelectMany(Unfold).Distinct();
     }
 
+    /// <summary>Finds the types of which a class creates objects, itself or by generic code.</summary>
+    /// <param name="searched">The members to search, such as only the static ones.</param>
+    public static IEnumerable<Type> CreatedBy(Type user, BindingFlags searched = Own) =>
+        GetMethods(user, searched).SelectMany(GetMembersInCode).OfType<MethodBase>().SelectMany(GetCreated);
+
     /// <summary>Finds the methods that a class calls.</summary>
     public static IEnumerable<MethodBase> GetCalledMethods(Type user) =>
-        GetMethods(user).SelectMany(GetMembersInCode).OfType<MethodBase>();
+        GetMethods(user, Own).SelectMany(GetMembersInCode).OfType<MethodBase>();
 
-    static List<MethodBase> GetMethods(Type type) => [.. type.GetMethods(Own), .. type.GetConstructors(Own)];
+    static List<MethodBase> GetMethods(Type type, BindingFlags searched) =>
+        [.. type.GetMethods(searched), .. type.GetConstructors(searched)];
+
+    /// <summary>Finds what a call creates: a constructor its object, generic code its <c>new()</c> arguments.</summary>
+    static IEnumerable<Type> GetCreated(MethodBase called)
+    {
+        if (called.IsConstructor) yield return called.DeclaringType!;
+
+        var arguments = GetTypeArguments(called);
+        if (arguments.Length == 0) yield break;
+
+        var parameters = GetTypeArguments(called.Module.ResolveMethod(called.MetadataToken)!);
+        foreach (var (parameter, argument) in parameters.Zip(arguments))
+        {
+            if (parameter.GenericParameterAttributes.HasFlag(GenericParameterAttributes.DefaultConstructorConstraint))
+                yield return argument;
+        }
+    }
+
+    static Type[] GetTypeArguments(MethodBase method) =>
+        [.. method.DeclaringType!.GetGenericArguments(), .. method.IsGenericMethod ? method.GetGenericArguments() : []];
 
     static IEnumerable<Type?> GetTypes(CustomAttributeData attribute) =>
         attribute.ConstructorArguments.Select(static value => value.Value as Type).Append(attribute.AttributeType);

@@ -25,21 +25,14 @@ sealed class UIPass
         Gpu.SetFullScreenState();
         Gpu.SetBlend(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         shader.Use();
+        shader.Set("screenSize", Screen.Size);
 
         foreach (var batch in batcher.Batches)
         {
-            shader.Set("canvasToClip", batch.Canvas.PixelsToClipSpace);
-            shader.Set("ambientTint", GetAmbientTint(batch.Canvas));
             for (int i = 0; i < textureCount; i++) shader.Set("textures", batcher.TextureOf(batch, i), i);
             layout.SetAttributes(buffer, 0, UIQuad.AttributeSizes, isPerInstance: true, firstElement: batch.Start);
             Gpu.DrawProcedural(PrimitiveType.TriangleStrip, 4, batch.Count);
         }
-    }
-
-    static Colour GetAmbientTint(Canvas canvas)
-    {
-        bool isLit = canvas is WorldCanvas && ShaderValues.Global.Has("_AmbientTintUI");
-        return isLit ? ShaderValues.Global.GetColour("_AmbientTintUI") : Colour.White;
     }
 
     void RebuildQuads()

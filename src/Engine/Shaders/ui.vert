@@ -7,8 +7,7 @@ layout(location = 4) in vec4 quadClipRect;
 layout(location = 5) in vec4 quadColour;
 layout(location = 6) in vec2 quadFillAndTexture;
 
-uniform mat4 canvasToClip;
-uniform vec4 ambientTint;
+uniform vec2 screenSize;                // in pixels
 
 out vec2 uv;
 out vec2 canvasPosition;
@@ -25,8 +24,8 @@ void main()
     uv = mix(quadUvRect.xy, quadUvRect.zw, corner);
     fromCentre = corner * 2.0 - 1.0;
     clipRect = quadClipRect;
-    tint = vec4(quadColour.rgb * ambientTint.rgb * quadColour.a, quadColour.a);
+    tint = vec4(quadColour.rgb * quadColour.a, quadColour.a);
     radialFill = quadFillAndTexture.x;
     textureIndex = int(quadFillAndTexture.y);
-    gl_Position = canvasToClip * vec4(canvasPosition, 0.0, 1.0);
+    gl_Position = vec4(canvasPosition / screenSize * 2.0 - 1.0, 0.0, 1.0);
 }

@@ -37,17 +37,13 @@ public class Canvas : UIObject
     } = new(1920, 1080);
 
     /// <summary>The number of screen pixels per canvas unit.</summary>
-    public float Scale { get; private protected set; } = 1;
+    public float Scale { get; private set; } = 1;
 
     /// <summary>
     /// The pixels per unit at which a UI canvas's pictures and glyphs are rasterized. After a window resize this lags
     /// behind <see cref="Scale"/>: the old bitmaps are stretched until worker threads have made new ones.
     /// </summary>
-    internal float RasterScale { get; private protected set; }
-
-    /// <summary>The matrix from pixels, counted from the canvas's bottom left, to clip space.</summary>
-    internal virtual Matrix4x4 PixelsToClipSpace =>
-        Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+    internal float RasterScale { get; private set; }
 
     /// <summary>
     /// The dirty flag of the whole UI: true when its quads must be rebuilt. Starts true, so that a restart drops the
@@ -56,10 +52,10 @@ public class Canvas : UIObject
     internal static bool NeedsRedraw { get; set; } = true;
 
     /// <summary>Converts window pixels (origin bottom left) to canvas units (origin in the centre).</summary>
-    public virtual Vector2 ScreenToCanvas(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
+    public Vector2 ScreenToCanvas(Vector2 pixel) => (pixel - Screen.Size / 2) / Scale;
 
     /// <summary>Converts canvas units (origin in the centre) to window pixels (origin bottom left).</summary>
-    public virtual Vector2 CanvasToScreen(Vector2 point) => point * Scale + Screen.Size / 2;
+    public Vector2 CanvasToScreen(Vector2 point) => point * Scale + Screen.Size / 2;
 
     /// <summary>Fits every canvas to the screen and lays out all dirty UI elements. Called once a frame.</summary>
     internal static void LayOutAll()
@@ -69,7 +65,7 @@ public class Canvas : UIObject
     }
 
     /// <summary>Updates the canvas's scale and size if the screen size has changed.</summary>
-    internal virtual void FitToScreen()
+    internal void FitToScreen()
     {
         if (fittedScreenSize == Screen.Size) return;
 

@@ -153,6 +153,16 @@ public partial class UIObject(string name = "") : SceneObject(name)
     /// <summary>The nearest canvas at or above this element, or null if there is none.</summary>
     public Canvas? Canvas => GetInParents<Canvas>();
 
+    /// <summary>The 2D matrix from the UI element's local space to the space of its canvas.</summary>
+    internal Matrix3x2 CanvasTransform
+    {
+        get
+        {
+            var matrix = LocalToWorld;
+            return new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
+        }
+    }
+
     // The part of each length that the anchors take from the parent. A length never asks for the other axis: if it did,
     // every level of stretched elements would double the work.
     float StretchedWidth => anchor.Span.X > 0 && Parent is UIObject parent ? parent.Width * anchor.Span.X : 0;
@@ -178,12 +188,12 @@ public partial class UIObject(string name = "") : SceneObject(name)
     }
 
     /// <summary>Converts a point from canvas space to the UI element's local space; infinite at a scale of 0.</summary>
-    public Vector2 CanvasToLocal(Vector2 point) => Matrix3x2.Invert(GetCanvasTransform(Canvas), out var toLocal)
+    public Vector2 CanvasToLocal(Vector2 point) => Matrix3x2.Invert(CanvasTransform, out var toLocal)
         ? Vector2.Transform(point, toLocal)
         : new(float.PositiveInfinity);
 
     /// <summary>Converts a point from the UI element's local space to canvas space.</summary>
-    public Vector2 LocalToCanvas(Vector2 point) => Vector2.Transform(point, GetCanvasTransform(Canvas));
+    public Vector2 LocalToCanvas(Vector2 point) => Vector2.Transform(point, CanvasTransform);
 
     /// <summary>Converts a point from window pixels to the UI element's local space.</summary>
     public Vector2 ScreenToLocal(Vector2 pixel) => CanvasToLocal(Canvas?.ScreenToCanvas(pixel) ?? pixel);
@@ -198,13 +208,6 @@ public partial class UIObject(string name = "") : SceneObject(name)
         var local = CanvasToLocal(point);
         return local.X >= rectangle.X + HitPadding.Left && local.X < rectangle.Right - HitPadding.Right
             && local.Y >= rectangle.Y + HitPadding.Bottom && local.Y < rectangle.Top - HitPadding.Top;
-    }
-
-    /// <summary>Returns the 2D matrix from the UI element's local space to the space of its canvas.</summary>
-    internal Matrix3x2 GetCanvasTransform(Canvas? canvas)
-    {
-        var matrix = canvas is WorldCanvas worldCanvas ? LocalToWorld * worldCanvas.WorldToLocal : LocalToWorld;
-        return new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
     }
 
     /// <summary>Called when <see cref="Interactable"/> is set on this element or on an ancestor.</summary>

@@ -117,7 +117,7 @@ public sealed partial class UIBatcher
     /// </summary>
     int GetTextureSlot(Texture texture)
     {
-        bool canContinueBatch = batches.Count > 0 && SharesProjectionWith(batches[^1].Canvas);
+        bool canContinueBatch = batches.Count > 0;
         if (canContinueBatch)
         {
             int firstTexture = batches[^1].FirstTexture;
@@ -127,17 +127,10 @@ public sealed partial class UIBatcher
             canContinueBatch = textures.Count - firstTexture < TexturesPerBatch;
         }
 
-        if (!canContinueBatch) batches.Add(new(quads.Count, 0, textures.Count, canvas));
+        if (!canContinueBatch) batches.Add(new(quads.Count, 0, textures.Count));
         textures.Add(texture);
         return textures.Count - 1 - batches[^1].FirstTexture;
     }
-
-    /// <summary>
-    /// Whether a UI canvas has the same projection as the one being drawn, so that they can share a draw call. All
-    /// screen-space canvases do.
-    /// </summary>
-    bool SharesProjectionWith(Canvas other) =>
-        other == canvas || (other is not WorldCanvas && canvas is not WorldCanvas);
 
     void Visit(UIObject element)
     {
@@ -175,7 +168,7 @@ public sealed partial class UIBatcher
     /// <summary>Sets up the transform for drawing a UI element. Returns false if it is scaled to nothing.</summary>
     bool TryBeginElement(UIObject element)
     {
-        var unitsToScreen = element.GetCanvasTransform(canvas)
+        var unitsToScreen = element.CanvasTransform
             * Matrix3x2.CreateTranslation(canvasCentre)
             * Matrix3x2.CreateScale(canvasScale);
         if (MathF.Abs(unitsToScreen.GetDeterminant()) < Epsilon) return false;
@@ -210,6 +203,6 @@ public sealed partial class UIBatcher
             MathF.Min(clip.Z, max.X), MathF.Min(clip.W, max.Y));
     }
 
-    /// <summary>A range of UI quads that share textures and a projection, and are drawn in one draw call.</summary>
-    internal readonly record struct Batch(int Start, int Count, int FirstTexture, Canvas Canvas);
+    /// <summary>A range of UI quads that share textures, and are drawn in one draw call.</summary>
+    internal readonly record struct Batch(int Start, int Count, int FirstTexture);
 }

@@ -23,10 +23,10 @@ public static class ShaderManager
     /// <summary>A factor on the random change in the wobble of the ink outlines; 0 keeps the lines still.</summary>
     public static float GlobalJitterStrength { get; set; } = 1;
 
-    /// <summary>How strongly the ambient light tints UI that stands in the 3D world, from 0 to 1.</summary>
+    /// <summary>The share of the ambient tint in <c>_AmbientTintUI</c>, a paler tint for signs, from 0 to 1.</summary>
     public static float uiTintStrength { get; set; } = 0.4f;
 
-    /// <summary>The colour of the light on fully lit surfaces. Setting it also tints world-space UI.</summary>
+    /// <summary>The colour of the light on fully lit surfaces.</summary>
     public static Colour ambientTint
     {
         get => values.GetColour("_AmbientTint");
