@@ -24,6 +24,16 @@ public sealed class FormerNameAttribute(string name) : Attribute
 public sealed class NoCyclesAttribute : Attribute;
 
 /// <summary>
+/// Marks a content component that can only work on a certain kind of object, such as a text, or on one with a certain
+/// component. It is attached to the first such object at or below the one that content names, and to none without it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class AttachesToAttribute(Type type) : Attribute
+{
+    public Type Type => type;
+}
+
+/// <summary>
 /// Marks a class of assets whose names content may write in place of any object to which the class converts implicitly.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]

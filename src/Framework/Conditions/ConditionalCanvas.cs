@@ -6,6 +6,7 @@ namespace Framework;
 /// A component that fades its UI element in while a condition holds or a toggle is on, and out otherwise. The
 /// initial state is applied without a fade.
 /// </summary>
+[AttachesTo(typeof(UIObject))]
 public sealed class ConditionalCanvas : GenericConditionListener, IContentComponent
 {
     Tween? fade;

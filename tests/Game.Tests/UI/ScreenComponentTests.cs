@@ -71,6 +71,19 @@ public sealed class ScreenComponentTests : GameTest
         Assert.Equal(expected, $"{label.FontSize}, {label.LocalPosition.X}, {label.Active}");
     }
 
+    [Fact]
+    public void A_component_for_a_text_takes_the_one_inside_a_button()
+    {
+        var button = new TextButton(Text.Plain("Go"));
+        World.Add(new Canvas { Children = [button] });
+        WrittenComponents.Attach<HeightSizeFitter>(button, """ "minHeight": 60 """);
+        WrittenComponents.Attach<ObjectAdjuster>(
+            button, """ "adjustment": { "kind": "SetFontSize", "value": 34 } """);
+        Play(0.02f);
+        var label = button.GetInChildren<Label>()!;
+        Assert.Equal(("Go", 60, 34), (label.ShownText, label.MinSize.Y, label.FontSize));
+    }
+
     [Theory]
     [InlineData("SetLayoutGroupPadding", "6", "6 TopLeft 0")]
     [InlineData("SetChildAlignment", "\"Centre\"", "0 Centre 0")]

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Engine;
 
 /// <summary>
@@ -35,6 +37,14 @@ sealed record NewComponent(Component Component, AssetContext Reading)
     public void AttachTo(SceneObject host)
     {
         Reading.Bind(host);
-        host.Add(Component);
+        FindPlace(host).Add(Component);
+    }
+
+    SceneObject FindPlace(SceneObject host)
+    {
+        if (Component.GetType().GetCustomAttribute<AttachesToAttribute>() is not { } place) return host;
+
+        object found = Reading.Refer("").Find(place.Type, host);
+        return found as SceneObject ?? ((Component)found).Object;
     }
 }

@@ -6,6 +6,7 @@ namespace Framework;
 /// A component that steps its label through the alternative wordings of a localized text, starting at the first each
 /// time it is enabled.
 /// </summary>
+[AttachesTo(typeof(Label))]
 public sealed class LocalizedAdvanceableText : LocalizedConditionalTextComponent, IContentComponent
 {
     public required LocalizedText text;

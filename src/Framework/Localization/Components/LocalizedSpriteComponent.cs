@@ -8,13 +8,14 @@ namespace Framework;
 /// </summary>
 public sealed class LocalizedSpriteComponent : LocalizedComponent
 {
+    public required SpriteRenderer spriteRenderer;
+
     /// <summary>The height in pixels at which the picture is drawn.</summary>
     public int height = 512;
 
     protected override void ApplyLocalizedProperty(string? address)
     {
-        var renderer = Object.Get<SpriteRenderer>()!;
-        renderer.Texture?.Dispose();
-        renderer.Texture = address is null ? null : new(address, height);
+        spriteRenderer.Texture?.Dispose();
+        spriteRenderer.Texture = address is null ? null : new(address, height);
     }
 }

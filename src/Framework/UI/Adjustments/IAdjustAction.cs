@@ -11,7 +11,12 @@ public interface IAdjustAction
     /// <summary>Applies the change if the element has the parts that it needs. Returns whether it did.</summary>
     bool TryDo(AdjustmentContext context)
     {
-        if (!MayApplyTo(context)) return false;
+        if (!MayApplyTo(context))
+        {
+            Log.Warning($"{GetType().Name} finds nothing to adjust in '{context.transform?.Name}'");
+            return false;
+        }
+
         Do(context);
         return true;
     }

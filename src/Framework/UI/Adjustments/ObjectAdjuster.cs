@@ -13,10 +13,12 @@ public sealed class ObjectAdjuster : SetupableBehaviour, IContentComponent
 
     public IAdjustAction adjustment = new NoAdjustment();
 
+    /// <summary>The text to adjust. Defaults to the adjuster's own UI element, or the first text inside it.</summary>
+    public Label? text;
+
     /// <summary>The image to adjust. Defaults to the adjuster's own UI element, as the other parts do.</summary>
     public Image? image;
 
-    public Label? text;
     public UIObject? layoutElement;
     public LayoutGroup? layoutGroup;
 
@@ -62,7 +64,7 @@ public sealed class ObjectAdjuster : SetupableBehaviour, IContentComponent
     AdjustmentContext GetContext() => new(
         image ?? Object as Image,
         Object as UIObject,
-        text ?? Object as Label,
+        text ?? Object.GetInChildren<Label>(),
         Object,
         layoutElement ?? Object as UIObject,
         layoutGroup ?? Object as LayoutGroup);

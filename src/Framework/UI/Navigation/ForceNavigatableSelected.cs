@@ -6,6 +6,7 @@ namespace Framework;
 /// Keeps the gamepad's focus on the control with this component until the player has submitted it, for something that
 /// must be answered first.
 /// </summary>
+[AttachesTo(typeof(NavigatableBase))]
 public sealed class ForceNavigatableSelected : Component, ISubmitHandler, IContentComponent
 {
     bool isSubmitted;

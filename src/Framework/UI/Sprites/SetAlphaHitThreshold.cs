@@ -4,6 +4,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>A component that lets the pointer hit its image only where the picture is opaque enough.</summary>
+[AttachesTo(typeof(Image))]
 public sealed class SetAlphaHitThreshold : Component, IContentComponent
 {
     /// <summary>The least opacity, from 0 to 1, at which the picture is hit.</summary>

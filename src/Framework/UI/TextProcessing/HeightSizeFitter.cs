@@ -6,6 +6,7 @@ namespace Framework;
 /// A component that keeps its label as high as the text needs, within limits. The label's anchors must not stretch its
 /// height.
 /// </summary>
+[AttachesTo(typeof(Label))]
 public sealed class HeightSizeFitter : Component, IContentComponent
 {
     public float minHeight { get; init; }

@@ -6,6 +6,7 @@ namespace Framework;
 /// Base class of components that react to the text of their label, once at the end of each frame in which the text, its
 /// font or the language has changed, and once after the component was enabled.
 /// </summary>
+[AttachesTo(typeof(Label))]
 public abstract class TextPostprocessor : Component
 {
     int? processedRevision;

@@ -5,6 +5,7 @@ namespace Framework;
 /// <summary>
 /// A component that hides its button while a condition allows it. Any input shows the button again for a few seconds.
 /// </summary>
+[AttachesTo(typeof(UIObject))]
 public sealed class TouchEscapeButtonHide : Component, IContentComponent
 {
     /// <summary>Holds while the button may hide.</summary>

@@ -21,6 +21,7 @@ public sealed class RestartAnimationOnEnable : Component, IContentComponent
 /// <summary>
 /// Puts a UI element back to where it began whenever it appears or disappears, and builds its tweens anew from there.
 /// </summary>
+[AttachesTo(typeof(UIObject))]
 public sealed class ResetAnimatedPosition : Component, IContentComponent
 {
     /// <summary>The names of the tweens.</summary>

@@ -6,10 +6,16 @@ namespace Framework;
 public sealed class NavigatableVerticalScrollBar : Component, IMoveAction, IContentComponent
 {
     /// <summary>The scrollbar that is moved. By default the object itself.</summary>
-    public Scrollbar Scrollbar { get => field ??= (Scrollbar)Object; init; }
+    public Scrollbar? Scrollbar { get; set; }
 
     public void OnMove(MoveEvent e)
     {
-        if (e.Direction is MoveDirection.Up or MoveDirection.Down) Scrollbar.OnMove(e);
+        if (e.Direction is MoveDirection.Up or MoveDirection.Down) Scrollbar?.OnMove(e);
+    }
+
+    protected override void OnCreated()
+    {
+        Scrollbar ??= Object as Scrollbar;
+        if (Scrollbar is null) Log.Error($"[{this}] has no scrollbar to move");
     }
 }
