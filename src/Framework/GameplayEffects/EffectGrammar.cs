@@ -12,15 +12,16 @@ static class EffectGrammar
 
     /// <summary>
     /// Returns what a mechanism says as a heading, and each of its effects on a line below. Without a line there is no
-    /// heading either.
+    /// heading either, unless it can stand alone.
     /// </summary>
-    public static string MechanismWithEffects(string mechanism, IEnumerable<string> effects)
+    public static string MechanismWithEffects(string mechanism, IEnumerable<string> effects, bool canStandAlone = false)
     {
         string lines = string.Concat(
             from effect in effects
             where effect.Replace("<br>", "") != ""
             select Fill("Grammar_Single_GP_Effect", "$Effect", effect));
-        return lines == "" ? "" : Fill("Grammar_Mechanism", "$Mechanism", mechanism) + lines;
+        bool hasHeading = canStandAlone || lines != "";
+        return (hasHeading ? Fill("Grammar_Mechanism", "$Mechanism", mechanism) : "") + lines;
     }
 
     static string Fill(string key, string token, string text) =>

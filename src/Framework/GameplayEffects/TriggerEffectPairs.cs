@@ -54,7 +54,8 @@ public sealed class TriggerEffectPair : ITriggerEffectPair
     {
         triggerMechanism.source = gameplayEffect;
         var lines = effects.OfType<IDescribable>().Select(effect => Tidy(effect.GetDescription(gameplayEffect)));
-        text = EffectGrammar.MechanismWithEffects(triggerMechanism.GetDescription(), lines);
+        text = EffectGrammar.MechanismWithEffects(
+            triggerMechanism.GetDescription(), lines, canStandAlone: triggerMechanism.hasCustomDescription);
         return text != "";
     }
 

@@ -168,6 +168,20 @@ public sealed class GameplayEffectTests : GameTest
         }
     }
 
+    [Fact]
+    public void What_content_says_about_a_mechanism_is_shown_even_if_its_effects_say_nothing()
+    {
+        var inRain = new WhileCondition
+        {
+            condition = rain, hasCustomDescription = true, customDescription = "Genre_Drama",
+        };
+        var effect = Create(new TriggerEffectPair
+        {
+            triggerMechanism = inRain, effects = [new HiddenEffect { effect = Boost(10) }],
+        });
+        Assert.Contains("Drama", effect.GetEffects());
+    }
+
     BoostProperty Boost(float value) => new() { property = crime, value = value };
 
     GameplayEffect Create(params ITriggerEffectPair[] pairs) =>
