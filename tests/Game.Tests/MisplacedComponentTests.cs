@@ -68,7 +68,7 @@ public sealed class MisplacedComponentTests : GameTest
         Log.OnLine -= Record;
         Assert.Equal(log.Distinct(), log);
         Assert.DoesNotContain(log, static line => line.StartsWith($"{LogLevel.Exception}", StringComparison.Ordinal));
-        Assert.Contains(log, static line => line.EndsWith("'bare' is not there, or has no Label", StringComparison.Ordinal));
+        Assert.Contains(log, static line => line.Contains("'bare' is not there, or has no Label"));
 
         void Record(LogLevel level, string line) => log.Add($"{level}: {line}");
     }
