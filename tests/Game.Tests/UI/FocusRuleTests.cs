@@ -90,10 +90,10 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
     {
         var camera = new DragableCamera { minPosition = new(-50), maxPosition = new(50) };
         var rig = World.Add(new SceneObject { Components = [new CameraRig { Damping = 0 }, camera] });
-        var anchor = World.Add(new SceneObject { LocalPosition = new(5, 0, 9) });
         AddButton("Start", 0, 0);
         AddButton("Place", 300, 0);
-        WrittenComponents.Attach<MoveCameraOnSelect>(Control("Place")).TransformOverride = anchor;
+        WrittenComponents.Attach<MoveCameraOnSelect>(Control("Place"), """ "TransformOverride": "lighthouse" """);
+        var lighthouse = World.Add(new SceneObject("lighthouse") { LocalPosition = new(5, 0, 9) });
 
         if (usesGamepad) UseGamepad();
         else UseMouse();
@@ -102,7 +102,7 @@ public sealed class FocusRuleTests(NavigationFixture fixture) : NavigationTest(f
         Assert.Equal(x, rig.Position.X, 0.01f);
 
         rig.Destroy();
-        anchor.Destroy();
+        lighthouse.Destroy();
     }
 
     [Fact]

@@ -9,13 +9,21 @@ namespace Game;
 /// </summary>
 public sealed class MoveCameraOnSelect : Component, ISelectHandler, IContentComponent
 {
-    /// <summary>The object that the camera moves to in place of the selected one.</summary>
-    public SceneObject? TransformOverride { get; set; }
+    /// <summary>
+    /// The name of the object that the camera moves to in place of the selected one. It is looked up each time, because
+    /// a screen outlasts the places.
+    /// </summary>
+    public SceneReference? TransformOverride;
+
+    /// <summary>The object that the camera moves to, for code that knows it.</summary>
+    internal SceneObject? Target { get; set; }
 
     void ISelectHandler.OnSelect(PointerEvent? e)
     {
-        if (!ControllerManager.IsUsingPointer)
-            DragableCamera.Instance?.SetTargetPosition((TransformOverride.Alive ?? Object).Position);
+        if (ControllerManager.IsUsingPointer) return;
+
+        var target = TransformOverride is null ? Target.Alive ?? Object : World.Find(TransformOverride.Name);
+        if (target is not null) DragableCamera.Instance?.SetTargetPosition(target.Position);
     }
 
     void ISelectHandler.OnDeselect(PointerEvent? e) { }
