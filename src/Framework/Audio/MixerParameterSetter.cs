@@ -4,19 +4,21 @@ namespace Framework;
 
 /// <summary>
 /// A component that sets or fades one audio mixer parameter, for example to muffle the street while the doors are shut.
-/// It restores the parameter's default value when it is destroyed.
+/// The parameter gets its default value back when the component is destroyed.
 /// </summary>
 public sealed class MixerParameterSetter : Component, IContentComponent
 {
-    public string parameterName = "";
+    public required string parameterName;
     public float fadeDuration;                  // in seconds
-    public float defaultValue = 22_000;         // as a low-pass cutoff in hertz, this lets everything through
+
+    /// <summary>The default value, or null for the one that the component finds when it is created.</summary>
+    public float? defaultValue;
 
     public void SetValueImmediate(float target) => Mixer.TrySetParameter(parameterName, target);
-    public void SetToDefault() => SetValueImmediate(defaultValue);
+    public void SetToDefault() => SetValueImmediate(defaultValue ?? 0);
 
     public void FadeTo(float target) => FadeFor(target, fadeDuration);
-    public void FadeToDefault() => FadeTo(defaultValue);
+    public void FadeToDefault() => FadeTo(defaultValue ?? 0);
 
     /// <summary>Fades the mixer parameter to a value over the given seconds, with square-root easing.</summary>
     public IWait FadeFor(float target, float duration)
@@ -25,6 +27,12 @@ public sealed class MixerParameterSetter : Component, IContentComponent
         return Tween.Run(this, duration, SetValue, MathF.Sqrt);
 
         void SetValue(float progress) => SetValueImmediate(float.Lerp(start, target, progress));
+    }
+
+    protected override void OnCreated()
+    {
+        if (Mixer.TryGetParameter(parameterName, out float found)) defaultValue ??= found;
+        else Log.Error($"[{this}] there is no mixer parameter '{parameterName}'");
     }
 
     protected override void OnDestroyed() => SetToDefault();

@@ -7,9 +7,12 @@ namespace Framework;
 /// </summary>
 public sealed class PauseMuffler : Component
 {
-    const float MuffledCutoff = 900;            // in hertz
+    const float MuffledCutoff = 900, OpenCutoff = 22_000;           // in hertz
 
-    readonly MixerParameterSetter cutoff = new() { parameterName = "AmbientSFXCutoff", fadeDuration = 0.4f };
+    readonly MixerParameterSetter cutoff = new()
+    {
+        parameterName = "AmbientSFXCutoff", fadeDuration = 0.4f, defaultValue = OpenCutoff,
+    };
 
     protected override void OnCreated() => Object.Add(cutoff);
     protected override void OnEnabled() => GameTimeManager.OnTimeScaleChanged += Apply;

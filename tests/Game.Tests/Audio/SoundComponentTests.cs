@@ -123,6 +123,20 @@ public sealed class SoundComponentTests : GameTest
         static float GetCutoff() => Mixer.TryGetParameter("AmbientSFXCutoff", out float hertz) ? hertz : 0;
     }
 
+    [Fact]
+    public void A_group_of_sounds_is_as_loud_as_before_once_the_object_that_changed_it_has_gone()
+    {
+        Mixer.SetGroup("Music", decibels: -7);
+        var stage = World.Add(new SceneObject());
+        WrittenComponents.Attach<MixerParameterSetter>(stage, """ "parameterName": "MusicVolume" """).FadeTo(-30);
+        Play(0.05f);
+        Assert.Equal(-30, GetVolume());
+        stage.Destroy();
+        Assert.Equal(-7, GetVolume());
+
+        static float GetVolume() => Mixer.TryGetParameter("MusicVolume", out float decibels) ? decibels : 0;
+    }
+
     [Theory]
     [InlineData("music_Evening", null, "music_Evening")]
     [InlineData("music_Evening", "music_Birthday", "music_Evening")]

@@ -3,6 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>Writes the position of its slider straight into a parameter of the audio mixer.</summary>
+[AttachesTo(typeof(Slider))]
 public sealed class AudioSettingSlider : Component, IContentComponent
 {
     const float Quietest = 0.001f, Loudest = 1.2f;
@@ -19,6 +20,6 @@ public sealed class AudioSettingSlider : Component, IContentComponent
     public void Apply(float position) =>
         Mixer.TrySetParameter(setting, convertToLog ? PercentToDecibel(position) : position);
 
-    protected override void OnEnabled() => (Object as Slider)?.OnChanged += Apply;
-    protected override void OnDisabled() => (Object as Slider)?.OnChanged -= Apply;
+    protected override void OnEnabled() => ((Slider)Object).OnChanged += Apply;
+    protected override void OnDisabled() => ((Slider)Object).OnChanged -= Apply;
 }
