@@ -54,6 +54,20 @@ public sealed class TappedThingsTests : IDisposable
     }
 
     [Fact]
+    public void A_character_who_is_tapped_says_what_is_best_at_that_moment_and_counts_as_met()
+    {
+        var speaker = CMSManager.Get<Character>("char_Wagon");
+        game.GoTo("Park").UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        var interaction = new Interaction { size = Vector3.One, verb = "Tap_Pat", character = speaker };
+        World.Add(interaction.CreateHandle("speaker")).Get<InteractableObject>()!.ClickTween();
+
+        var best = speaker.GetDialogSnippet(DialogContext.FromCurrentTime(DialogLayer.ClickedByPlayer));
+        Assert.NotNull(best);
+        Assert.Same(best, DialogManager.Instance!.currentDialogSnippet);
+        Assert.True(speaker.TryGetOccurence(Character.OC_MET, out _));
+    }
+
+    [Fact]
     public void A_piece_of_what_comes_and_goes_can_be_tapped_while_it_is_there()
     {
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);

@@ -19,8 +19,11 @@ public sealed class Interaction
     /// <summary>What the player does, in one word for the button hint.</summary>
     public required LocalizedText verb;
 
-    /// <summary>The dialogue that a tap plays.</summary>
+    /// <summary>The dialogue that a tap plays, or null for the character's best one at that moment.</summary>
     public DialogSnippet? dialogSnippet;
+
+    /// <summary>Whoever speaks when tapped, or null if the dialogue is nobody's in particular.</summary>
+    public Character? character;
 
     public AudioEffect? sound;
 
@@ -83,7 +86,7 @@ public sealed class Interaction
             HoveroverScale = hoveroverScale,
             HoverOverTime = hoverOverTime,
         };
-        var dialogue = new DialogNodePlayer { dialogSnippet = dialogSnippet };
+        var dialogue = new DialogNodePlayer { dialogSnippet = dialogSnippet, character = character };
         interactable.OnClick += () => Respond(interactable, dialogue);
         interactable.OnCollected += () => OnCollected?.Invoke(interactable.ParentObject);
         interactable.OnSelected += () => OnSelected?.Invoke(interactable.ParentObject);
@@ -108,7 +111,7 @@ public sealed class Interaction
     {
         sound?.PlayAt(interactable.Object);
         if (motion is not null) Move(interactable.ParentObject, motion);
-        if (dialogSnippet is not null) dialogue.PlayNode();
+        if (dialogSnippet is not null || character is not null) dialogue.PlayNode();
         OnClick?.Invoke(interactable.ParentObject);
     }
 
