@@ -75,7 +75,8 @@ sealed class LocationScene : PlaceScene
     {
         string model = set.model.Name;
         var created = new ShopCameras(camera, GetShot(model, set.shot), GetPitch(set).Position, set.CameraTemplate);
-        foreach (var view in ModelLibrary.Recipes.GetShots(model)) created.AddCutsceneCamera(view);
+        foreach (var view in ModelLibrary.Recipes.GetShots(model))
+            created.AddCutsceneCamera(view, set.pannedShots.GetValueOrDefault(view.Name));
         return created;
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Engine;
 using Framework;
 using Xunit;
@@ -107,6 +108,25 @@ public sealed class CutsceneCameraTests : IClassFixture<CutsceneCameraTests.Day>
         Assert.False(UIManager.fadeToBlackPanel.Active);
     }
 
+    [Fact]
+    public void A_view_that_content_lets_the_player_pan_moves_while_a_scene_shows_it()
+    {
+        var (shopCamera, start) = (Player, Player.Object.Position);
+        CutsceneCamera.SetCamera("photo", CameraBlendStyle.Cut, time: 0);
+        game.Play(0.1f);
+        var opening = Player.Object.Position;
+        SimulatedInput.Press(Key.D);
+        game.Play(1);
+        SimulatedInput.Release(Key.D);
+        AssertView(Player);
+        Assert.Equal("photo", Player.Object.Name);
+        Assert.True(Vector3.Dot(Player.Object.Position - opening, Player.Object.Right) > 0.5f);
+
+        CutsceneCamera.DeactivateCutsceneSystem(CameraBlendStyle.Cut, time: 0);
+        AssertView(shopCamera);
+        Assert.Equal(0, Vector3.Distance(start, shopCamera.Object.Position), 0.001f);
+    }
+
     static Coroutine Run(IEnumerator routine) => Player.StartCoroutine(routine);
 
     CutsceneCamera AddCamera(string name)
@@ -122,10 +142,20 @@ public sealed class CutsceneCameraTests : IClassFixture<CutsceneCameraTests.Day>
         Assert.Same(component.Object, MainCamera.brain!.Rig!.Object);
     }
 
-    /// <summary>A shop day whose cameras all tests share.</summary>
+    /// <summary>A shop day whose cameras all tests share. Its shot "photo" can be panned.</summary>
     public sealed class Day : IDisposable
     {
-        public Day() => Host.UntilIn(SceneLoader.MAIN_MENU_SCENE).GoTo("Park");
+        public Day()
+        {
+            Host.UntilIn(SceneLoader.MAIN_MENU_SCENE);
+            var loader = new ContentLoader(GameDefinition.Current.Assemblies);
+            loader.Load([.. ContentFiles.Read("assets", "*.json"), ("views.json", """
+                { "kind": "PlaceSet", "name": "set_Park", "sceneName": "Park", "model": "Park",
+                  "pannedShots": { "photo": "camera_Shop" } }
+                """)]);
+            CMSManager.BuildCMSTree([.. CMSManager.AllAssets, loader.Assets["set_Park"]]);
+            Host.GoTo("Park");
+        }
 
         public GameHost Host { get; } = new();
 

@@ -28,6 +28,9 @@ public sealed class PlaceSet : Asset, IContentAtom, IValidatable
     /// <summary>The limits and speeds of the place's camera, or null for those that all places share.</summary>
     public ShopCameraTemplate? camera;
 
+    /// <summary>The limits and speeds of further shots that the player can pan when a story scene shows them.</summary>
+    public Dictionary<string, ShopCameraTemplate> pannedShots = [];
+
     public bool IsAvailable => conditional.Evaluate();
 
     public ShopCameraTemplate CameraTemplate => camera ?? CMSManager.Get<ShopCameraTemplate>(DefaultCamera);
@@ -41,8 +44,8 @@ public sealed class PlaceSet : Asset, IContentAtom, IValidatable
     void IValidatable.Validate()
     {
         string[] shots = [.. ModelLibrary.Recipes.GetShots(model.Name).Select(static known => known.Name)];
-        if (shots.Contains(shot)) return;
+        if (pannedShots.Keys.Prepend(shot).Except(shots).FirstOrDefault() is not { } unknown) return;
 
-        throw new ContentError($"'{model.Name}' has no shot '{shot}'{Spelling.SuggestOrList(shot, shots)}");
+        throw new ContentError($"'{model.Name}' has no shot '{unknown}'{Spelling.SuggestOrList(unknown, shots)}");
     }
 }

@@ -25,7 +25,12 @@ public sealed class ShopCameras : SceneObject
         this.shot = shot;
         this.template = template;
 
-        shopCamera = AddShopCamera();
+        shopCamera = AddPannedCamera(ShopCameraName, shot, template);
+        shopCamera.Object.Add(new ZoomInOut
+        {
+            zoomFOV = template.zoomFOV,
+            zoomInCondition = template.zoomInCondition.CopyForHolder(),
+        });
         sumsCamera = AddSumsCamera(wagon);
         speakerCamera = AddSpeakerCamera();
     }
@@ -56,21 +61,14 @@ public sealed class ShopCameras : SceneObject
         speakerCamera.Enabled = true;
     }
 
-    /// <summary>Adds a fixed view of the place that story scenes can switch to by the shot's name.</summary>
-    public void AddCutsceneCamera(CameraShot view)
+    /// <summary>Adds a view of the place that story scenes can switch to by the shot's name.</summary>
+    /// <param name="panning">How far and how fast the player can pan the view, or null if it is fixed.</param>
+    public void AddCutsceneCamera(CameraShot view, ShopCameraTemplate? panning = null)
     {
-        var rig = new SceneObject(view.Name)
-        {
-            LocalPosition = view.From,
-            LocalRotation = view.Rotation,
-            Components =
-            [
-                new CameraRig { FieldOfView = view.FieldOfView, FocusDistance = view.Distance },
-                new CutsceneCamera { cameraName = view.Name },
-            ],
-        };
+        var dragCamera = panning is null ? null : AddPannedCamera(view.Name, view, panning, priority: -1);
+        var rig = dragCamera?.Object ?? AddRig(view.Name, view, view.From);
+        rig.Add(new CutsceneCamera { cameraName = view.Name, dragableReference = dragCamera });
         ComponentSet.AddTo(rig, view.Name);
-        Add(rig);
     }
 
     /// <summary>
@@ -94,32 +92,28 @@ public sealed class ShopCameras : SceneObject
 
     Vector3 GetPositionAt(Vector2 offset) => shot.From + shot.Rotation.Rotate(new(offset, 0));
 
-    DragableCamera AddShopCamera()
+    DragableCamera AddPannedCamera(string name, CameraShot view, ShopCameraTemplate panning, int priority = 1)
     {
         var dragCamera = new DragableCamera
         {
-            minPosition = template.minPosition,
-            maxPosition = template.maxPosition,
-            borderDepth = shot.Distance - camera.Near,
-            movementSpeed = template.movementSpeed,
+            priority = priority,
+            minPosition = panning.minPosition,
+            maxPosition = panning.maxPosition,
+            borderDepth = view.Distance - camera.Near,
+            movementSpeed = panning.movementSpeed,
             ignoreTimeScale = true,
-            lockedConditional = template.lockedConditional.CopyForHolder(),
+            lockedConditional = panning.lockedConditional.CopyForHolder(),
         };
 
-        var rig = AddRig(ShopCameraName, shot.From, dragCamera);
+        var rig = AddRig(name, view, view.From, panning.damping, dragCamera);
         rig.Add(new DragableCameraControllerMouseKeyboard
         {
-            sensitivity = template.dragSensitivity,
-            keyboardSensitvity = template.keyboardSensitivity,
-            cornerSensitivity = template.cornerSensitivity,
+            sensitivity = panning.dragSensitivity,
+            keyboardSensitvity = panning.keyboardSensitivity,
+            cornerSensitivity = panning.cornerSensitivity,
         });
-        rig.Add(new DragableCameraControllerTouch { sensitivity = template.dragSensitivity });
-        rig.Add(new DragableCameraControllerJoystick { sensitivity = template.stickSensitivity });
-        rig.Add(new ZoomInOut
-        {
-            zoomFOV = template.zoomFOV,
-            zoomInCondition = template.zoomInCondition.CopyForHolder(),
-        });
+        rig.Add(new DragableCameraControllerTouch { sensitivity = panning.dragSensitivity });
+        rig.Add(new DragableCameraControllerJoystick { sensitivity = panning.stickSensitivity });
         return dragCamera;
     }
 
@@ -130,7 +124,7 @@ public sealed class ShopCameras : SceneObject
         var position = GetPositionAt(new(local.X + (0.5f - template.wagonBesideSums) * frameWidth, 0));
 
         var dragCamera = new DragableCamera { priority = -1 };
-        AddRig(SumsCameraName, position, dragCamera);
+        AddRig(SumsCameraName, shot, position, template.damping, dragCamera);
         return dragCamera;
     }
 
@@ -142,14 +136,19 @@ public sealed class ShopCameras : SceneObject
         return speaker;
     }
 
-    SceneObject AddRig(string name, Vector3 position, DragableCamera dragCamera) => Add(new SceneObject(name)
+    SceneObject AddRig(
+        string name, CameraShot view, Vector3 position, float damping = 0, DragableCamera? dragCamera = null)
     {
-        LocalPosition = position,
-        LocalRotation = shot.Rotation,
-        Components =
-        [
-            new CameraRig { FieldOfView = shot.FieldOfView, FocusDistance = shot.Distance, Damping = template.damping },
-            dragCamera,
-        ],
-    });
+        var rig = new SceneObject(name)
+        {
+            LocalPosition = position,
+            LocalRotation = view.Rotation,
+            Components =
+            [
+                new CameraRig { FieldOfView = view.FieldOfView, FocusDistance = view.Distance, Damping = damping },
+            ],
+        };
+        if (dragCamera is not null) rig.Add(dragCamera);
+        return Add(rig);
+    }
 }

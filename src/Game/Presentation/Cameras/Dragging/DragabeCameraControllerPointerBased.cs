@@ -25,8 +25,8 @@ public abstract class DragabeCameraControllerPointerBased(RealControllerType dev
     /// <summary>The pointer's position in the last frame, in pixels from the bottom left of the window.</summary>
     protected Vector2 previousPointerPosition { get; private set; }
 
-    /// <summary>Whether the camera may be moved now, which it may not behind a modal layer.</summary>
-    protected bool AcceptsInput => ModalStack.AcceptsInput(Object);
+    /// <summary>Whether the camera may be moved now: the player looks through it, and no modal layer covers it.</summary>
+    protected bool AcceptsInput => dragableCamera == DragableCamera.Instance && ModalStack.AcceptsInput(Object);
 
     /// <summary>Starts or stops the drag, as this frame's input asks.</summary>
     protected abstract void HandleDragState();
