@@ -36,19 +36,20 @@ sealed class ContentMember(MemberInfo info)
     };
 
     /// <summary>
-    /// Lists what content can set in objects of a class. Of the properties and events of parts of a component, that is
-    /// only what belongs to a scene.
+    /// Lists what content can set in objects of a class: fields, in components also properties and events, and in parts
+    /// of a component the properties whose values belong to a scene.
     /// </summary>
     public static ContentMember[] GetAll(Type type, Predicate<Type> belongsToScene)
     {
         const BindingFlags Settable = BindingFlags.Instance | BindingFlags.Public;
+        bool isAsset = type.IsAssignableTo(typeof(Asset));
         bool isComponent = type.IsAssignableTo(typeof(IContentComponent));
         MemberInfo[] members =
         [
             .. type.GetFields(Settable),
-            .. type.GetProperties(Settable).Where(property =>
-                (isComponent || belongsToScene(property.PropertyType)) && property.GetSetMethod() is not null),
-            .. type.GetEvents(Settable).Where(raised => isComponent || belongsToScene(raised.EventHandlerType!)),
+            .. type.GetProperties(Settable).Where(property => property.GetSetMethod() is not null
+                && (isComponent || (!isAsset && belongsToScene(property.PropertyType)))),
+            .. isComponent ? type.GetEvents(Settable) : [],
         ];
         return Array.ConvertAll(members, static member => new ContentMember(member));
     }

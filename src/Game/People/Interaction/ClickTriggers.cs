@@ -12,10 +12,10 @@ public sealed class OnClickAction : TriggerCondition, ICrossValidatable
     public string objectName = "";
 
     /// <summary>The object itself, which code can set to use it instead of a name.</summary>
-    public SelectableObject? selectableObject { get; set; }
+    public SelectableObject? selectableObject { get; internal set; }
 
     /// <summary>A control that code sets to use it instead of a selectable object.</summary>
-    public NavigatableElement? navigatable { get; set; }
+    public NavigatableElement? navigatable { get; internal set; }
 
     public override string GetDescription() => "Condition_On_Action".Localize();
 

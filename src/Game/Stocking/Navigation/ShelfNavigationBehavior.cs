@@ -30,7 +30,7 @@ public sealed class ShelfWrapBehaviour : ShelfNavigationBehavior
     const int LevelCount = ShelfManager.MAX_HEIGHT + 1;
 
     /// <summary>What gets the focus after the last position of all, or null to begin again with the first.</summary>
-    public NavigatableBase? after;
+    public NavigatableBase? after { get; init; }
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
@@ -52,8 +52,11 @@ public sealed class ShelfWrapBehaviour : ShelfNavigationBehavior
 /// <summary>A navigation strategy that picks the nearest shelf on the next level above or below.</summary>
 public sealed class ShelfVerticalBehaviour : ShelfNavigationBehavior
 {
-    /// <summary>What gets the focus above the highest or below the lowest shelf, or null to stay there.</summary>
-    public NavigatableBase? above, below;
+    /// <summary>What gets the focus above the highest shelf, or null to stay there.</summary>
+    public NavigatableBase? above { get; init; }
+
+    /// <summary>What gets the focus below the lowest shelf, or null to stay there.</summary>
+    public NavigatableBase? below { get; init; }
 
     public override NavigatableBase? GetNextNavigatable(NavigationEventData data)
     {
