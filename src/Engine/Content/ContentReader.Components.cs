@@ -15,7 +15,7 @@ sealed partial class ContentReader
     /// Whether the values of a type belong to a scene. An abstract component whose kinds are written where they are
     /// used, such as a part of a character, does not.
     /// </summary>
-    bool BelongsToScene(Type type) =>
+    public bool BelongsToScene(Type type) =>
         type.GetElementType() is { } element ? BelongsToScene(element)
         : SceneCall.IsHandler(type) || type.IsAssignableTo(typeof(SceneObject))
             || (type.IsAssignableTo(typeof(Component)) && !IsWrittenInPlace(type));
