@@ -34,6 +34,8 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     /// </summary>
     public bool IsRevealPending { get; set; }
 
+    public byte LayoutOrder => GetTemplate()?.layourOrder ?? 0;
+
     bool IRangeChecked.IsInRange => currentCost >= 0 && originalCost >= 0;
 
     /// <summary>Returns the template of the offer, or null if the game no longer has it.</summary>

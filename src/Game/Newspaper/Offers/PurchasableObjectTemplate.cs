@@ -25,6 +25,9 @@ public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeighted
     /// <summary>The colours behind the offer's reveal, of which each instance picks one.</summary>
     public Colour[] keyColors = [new(0.526f, 0.687f, 0.811f)];
 
+    /// <summary>The offer's rank in a layout that sorts its offers.</summary>
+    public byte layourOrder;
+
     /// <summary>What shows the purchase to the player. Without it, what was bought arrives unseen.</summary>
     public PurchaseDisplayTemplate? uiPurchasingHandlerTemplate;
 

@@ -9,16 +9,14 @@ public enum BarkType { Purchase, WOM, Failure, NoBooks, NoReachableBooks }
 /// <summary>An asset with the short lines that one kind of visitor calls out, in one pool for each occasion.</summary>
 public sealed class BarkConfig : Asset
 {
+    public Dictionary<Genre, BarkPool> authorBarks = [], titleBarks = [];
+
     public BarkPool purchaseBarks = BarkPool.FromKeys("Barks_Purchase");
     public BarkPool failureBarks = BarkPool.FromKeys("Barks_Failure");
+    public BarkPool womBarks = BarkPool.FromKeys("Barks_WOM");
     public BarkPool noBooksBarks = BarkPool.FromKeys("Barks_No_Books");
-
-    // Nobody calls these out yet, so they are not for content.
-    public Dictionary<Genre, BarkPool> authorBarks { get; } = [];
-    public Dictionary<Genre, BarkPool> titleBarks { get; } = [];
-    public BarkPool womBarks { get; } = BarkPool.FromKeys("Barks_WOM");
-    public BarkPool unreachableBarks { get; } = BarkPool.FromKeys("Barks_No_Books_Reachable");
-    public BarkPool noDialogBarks { get; } = BarkPool.FromKeys("noDialogBarks");
+    public BarkPool unreachableBarks = BarkPool.FromKeys("Barks_No_Books_Reachable");
+    public BarkPool noDialogBarks = BarkPool.FromKeys("noDialogBarks");
 
     /// <summary>Returns the values of the placeholders that every bark may use: "$Genre" and "$Weather".</summary>
     public static BaseReplacementPair[] GetReplacementPairs(Genre genre) =>
