@@ -154,11 +154,14 @@ public class AttachedPartTests : GameTest
     }
 
     [Fact]
-    public void An_object_can_show_a_picture_and_cast_the_soft_shadow_of_a_ball()
+    public void An_object_can_show_a_picture_and_cast_the_soft_shadow_of_a_shape()
     {
         var sprite = Attach<SpriteRenderer>(chest, """ "Texture": "kit/panel-paper", "Colour": "#FF0000" """);
         var shadow = Attach<ProxyShadowSphere>(chest, """ "Radius": 0.3, "ActiveInQuality": "Always" """);
         Assert.Equal((Colour.Red, 0.3f), (sprite.Colour, shadow.Radius));
+        Assert.True(Attach<ProxyShadowBox>(chest, """ "Size": [1, 2, 1], "IsCheap": true """).IsCheap);
+        var lying = Attach<ProxyShadowCapsule>(chest, """ "Height": 2, "Direction": "XAxis" """);
+        Assert.Equal(CapsuleDirection.XAxis, lying.Direction);
         Assert.NotNull(sprite.Texture);
         Assert.True(shadow.CanShow(ProxyShadowQualityFlag.LowQualityOnly));
     }

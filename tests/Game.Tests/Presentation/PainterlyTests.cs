@@ -43,11 +43,12 @@ public class PainterlyTests : GameTest
         {
             static owner =>
             {
-                owner.Add(new PainterlyCloudObject { textureTiling = { active = true } });
+                owner.Add(new PainterlyCloudObject());
+                Attach<CloudModifier>(owner, """ "speed": 0.3, "textureTiling": [1, 1, 0, 0] """);
                 Attach<ReflectionOffsetPainterly>(owner, """ "reflectionYOffset": 5 """);
                 Attach<DepthRenderingSettings>(owner, """ "inflation": 0.2 """);
             },
-            "_Inflation _Tiling _Y_Offset_Obj"
+            "_Inflation _Speed _Tiling _Y_Offset_Obj"
         },
         {
             static owner =>
@@ -171,14 +172,13 @@ public class PainterlyTests : GameTest
         Assert.Same(copy, SpawnWithMaterialCopy(isTinted: false).Materials[0]);
         Assert.False(copy.Values.Has("_BaseColor"));
 
-        static MeshRenderer SpawnWithMaterialCopy(bool isTinted) => World.Add(new SceneObject
+        static MeshRenderer SpawnWithMaterialCopy(bool isTinted)
         {
-            Components =
-            [
-                new MeshRenderer(),
-                new PainterlyObject { Applier = new MaterialApplier(), baseColor = { active = isTinted } },
-            ],
-        }).Get<MeshRenderer>()!;
+            var owner = World.Add(new SceneObject { Components = [new MeshRenderer()] });
+            string tint = isTinted ? """, "baseColor": "#0000FF" """ : "";
+            Attach<PainterlyObject>(owner, $""" "Applier": "MaterialApplier" {tint}""");
+            return owner.Get<MeshRenderer>()!;
+        }
     }
 
     [Fact]

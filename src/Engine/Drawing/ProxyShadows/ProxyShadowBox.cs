@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Casts the soft shadow of a box, such as the wagon or a piece of furniture. Lamps ignore it.</summary>
-public sealed class ProxyShadowBox : ProxyShadowBase
+public sealed class ProxyShadowBox : ProxyShadowBase, IContentComponent
 {
     const float Inset = 0.001f, MinSize = 0.1f;         // metres
 

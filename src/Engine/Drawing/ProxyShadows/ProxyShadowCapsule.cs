@@ -6,7 +6,7 @@ namespace Engine;
 public enum CapsuleDirection { XAxis, YAxis, ZAxis }
 
 /// <summary>Casts the soft shadow of a capsule, such as a person.</summary>
-public sealed class ProxyShadowCapsule : ProxyShadowBase
+public sealed class ProxyShadowCapsule : ProxyShadowBase, IContentComponent
 {
     const float Inset = 0.001f, MinSize = 0.1f;         // metres
 

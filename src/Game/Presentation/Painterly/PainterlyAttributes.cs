@@ -85,9 +85,16 @@ public sealed class PainterlyTextureAttribute(string valueID)
 }
 
 /// <summary>A per-object override of a four-component vector uniform.</summary>
-public sealed class PainterlyVectorAttribute(string valueID) : BasePainterlyAttribute(valueID)
+public sealed class PainterlyVectorAttribute(string valueID)
+    : BasePainterlyAttribute(valueID), IContentValue<(float X, float Y, float Z, float W)>
 {
     public Vector4 Vector4 { get; set => SetAndNotify(out field, value); }
+
+    void IContentValue<(float X, float Y, float Z, float W)>.Set((float X, float Y, float Z, float W) written)
+    {
+        Vector4 = new(written.X, written.Y, written.Z, written.W);
+        active = true;
+    }
 
     public override void ApplyAs(string name, IPainterlyApplier applier) => applier.SetVector4(name, Vector4);
 }

@@ -88,6 +88,18 @@ public sealed class WindContributionModifier : PainterlyModifierBase
     protected override BasePainterlyAttribute[] GetMyAttributes() => [windStrength, softness];
 }
 
+/// <summary>A component that changes the pattern of a cloud, and how fast it drifts.</summary>
+public sealed class CloudModifier : PainterlyModifierBase
+{
+    public readonly PainterlyFloatAttribute offset = new(OFFSET, 0);
+    public readonly PainterlyFloatAttribute speed = new(SPEED, 0.1f);
+    public readonly PainterlyFloatAttribute ambientLightFactor = new(AMBIENT_LIGHT_FACTOR, 0.5f);
+    public readonly PainterlyVectorAttribute textureTiling = new(TILING);
+
+    protected override BasePainterlyAttribute[] GetMyAttributes() =>
+        [offset, speed, ambientLightFactor, textureTiling];
+}
+
 /// <summary>A component that lowers a 3D object's reflection in puddles, by a distance in centimetres.</summary>
 public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
 {

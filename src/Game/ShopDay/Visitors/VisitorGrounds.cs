@@ -38,7 +38,7 @@ public sealed class VisitorGrounds : SceneObject
         var margin = new Vector3(PaceBlendWidth);
         var softZone = CreateBox(new(box.Min - margin, box.Max + margin), isTrigger: true);
         var deadZone = CreateBox(box, isTrigger: true);
-        var area = new BoostArea(softZone) { speedModifier = factor, deadZone = deadZone };
+        var area = new BoostArea { softZone = softZone, speedModifier = factor, deadZone = deadZone };
         return new("pace zone") { Components = [softZone, deadZone, area] };
     }
 

@@ -56,10 +56,13 @@ public class PathFollowerTests : GameTest
     public void A_speed_zone_fades_from_its_core_to_its_edge(bool overrides, float x, float speed)
     {
         var softZone = new BoxCollider { IsTrigger = true, Size = new(6) };
-        var deadZone = new BoxCollider { IsTrigger = true, Size = new(2) };
-        var area = new BoostArea(softZone) { speedModifier = 0.5f, overrideSpeed = overrides, deadZone = deadZone };
-        World.Add(new SceneObject { LocalPosition = new(5, 0, 0), Components = [softZone, deadZone, area] });
-        var follower = AddWalker(FollowBehaviour.EventOnEnd, new BoostModule());
+        var core = new SceneObject("core") { Components = [new BoxCollider { IsTrigger = true, Size = new(2) }] };
+        var zone = World.Add(new SceneObject { LocalPosition = new(5, 0, 0), Components = [softZone], Children = [core] });
+        WrittenComponents.Attach<BoostArea>(zone, $"""
+            "speedModifier": 0.5, "overrideSpeed": {(overrides ? "true" : "false")}, "deadZone": "core"
+            """);
+        var follower = AddWalker();
+        WrittenComponents.Attach<BoostModule>(follower.Object);
 
         while (follower.DistanceTraveled < x) Play(0.01f);
         Assert.Equal(speed, follower.CurrentSpeed, 0.02f);
@@ -69,7 +72,7 @@ public class PathFollowerTests : GameTest
     public void A_module_acts_until_it_is_removed()
     {
         var halfSpeed = new BoostModule();
-        halfSpeed.SetBoost(new(new BoxCollider()) { speedModifier = 0.5f });
+        halfSpeed.SetBoost(new() { softZone = new BoxCollider(), speedModifier = 0.5f });
         var follower = AddWalker(FollowBehaviour.EventOnEnd, halfSpeed);
         Play(1);
         Assert.Equal((0.5f, 1), (follower.CurrentSpeedPercent, MathF.Round(follower.DistanceTraveled, 1)));

@@ -4,11 +4,13 @@ using Engine;
 namespace Game;
 
 /// <summary>A trigger volume that changes the speed of walkers who have a <see cref="BoostModule"/>.</summary>
-/// <param name="softZone">The trigger volume, at whose edge the zone has no effect yet.</param>
-public sealed class BoostArea(Collider softZone) : Component
+public sealed class BoostArea : Component, IContentComponent
 {
     const float InsideDistanceSquared = 1e-10f;
     const float FarFactor = 500;                // carries a point well past the edge of any zone
+
+    /// <summary>The trigger volume, at whose edge the zone has no effect yet.</summary>
+    public required Collider softZone;
 
     /// <summary>The factor on the walker's speed or, with <see cref="overrideSpeed"/>, the speed itself.</summary>
     public float speedModifier;

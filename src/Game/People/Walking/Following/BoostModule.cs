@@ -1,8 +1,10 @@
 
+using Engine;
+
 namespace Game;
 
 /// <summary>A movement module that applies the speed zones in which the walker is, in the order of entering.</summary>
-public sealed class BoostModule : PathFollowerModule
+public sealed class BoostModule : PathFollowerModule, IContentComponent
 {
     readonly List<BoostArea> boostAreas = [];
 
