@@ -248,9 +248,11 @@ public static partial class LocalizationManager
         {
             var info = Languages.GetLocalizationInfo(languageID)
                 ?? throw new ContentError($"there is no language '{languageID}'");
+            bool isReload = language.Info == info;
             language = await Task.Run(() => Language.Load(info, sheets));
 
             NotifyTextsChanged();
+            if (!isReload) ScriptableEvent.TryInvoke("event_OnLanguageChanged");
         }
         catch (Exception error)
         {

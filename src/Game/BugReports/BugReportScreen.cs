@@ -55,6 +55,7 @@ public sealed class BugReportScreen : OverlayScreen
         if (seconds > 0) await new RealSeconds(seconds);
         if (!isOpenToggle.on) return;                   // cancelled
 
+        ScriptableEvent.TryInvoke("event_OnRequestedBugPanel");
         sheet.Report.CreateScreenshot();
         await new EndOfFrame();
 

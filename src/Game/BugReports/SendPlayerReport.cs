@@ -33,6 +33,9 @@ public sealed class SendPlayerReport : SetupableBehaviour
     readonly ScriptableToggle isBugReportPanelOpenClosed = CMSManager.Get<ScriptableToggle>("toggle_BugReport");
     readonly ScriptableToggle escapeMenu = CMSManager.Get<ScriptableToggle>("toggle_EscapeMenu");
 
+    readonly ScriptableToggle readyToggle = CMSManager.Get<ScriptableToggle>("toggle_IsReadyToSubmitReport");
+    readonly ScriptableToggle sendingToggle = CMSManager.Get<ScriptableToggle>("toggle_IsSendingPlayerReport");
+
     TaskAttachment? _screenshot;
 
     /// <summary>Raised when the picture of the game has been taken, or released.</summary>
@@ -50,7 +53,15 @@ public sealed class SendPlayerReport : SetupableBehaviour
     /// <summary>Whether there is enough text for a report.</summary>
     public bool isReadyToSubmitReport => HasTitle && HasDescription;
 
-    public bool isSendingPlayerReport { get; private set; }
+    public bool isSendingPlayerReport
+    {
+        get;
+        private set
+        {
+            field = value;
+            sendingToggle.SetState(value);
+        }
+    }
 
     /// <summary>Sends the report, unless one is being sent already.</summary>
     public void BeginSendingPlayerReport() => _ = Send();
@@ -78,6 +89,7 @@ public sealed class SendPlayerReport : SetupableBehaviour
         isSendingPlayerReport = false;
         if (failure is ReportFailure.None) onSuccess?.Invoke();
         else onFailed?.Invoke(failure);
+        ScriptableEvent.TryInvoke("event_OnSentData");
     }
 
     /// <summary>
@@ -113,8 +125,19 @@ public sealed class SendPlayerReport : SetupableBehaviour
         OnScreenshotChanged?.Invoke();
     }
 
-    protected override void Setup() => isBugReportPanelOpenClosed.OnStateChanged += OnBugReportPanelStateChanged;
-    protected override void Dispose() => isBugReportPanelOpenClosed.OnStateChanged -= OnBugReportPanelStateChanged;
+    protected override void Setup()
+    {
+        isBugReportPanelOpenClosed.OnStateChanged += OnBugReportPanelStateChanged;
+        bugTitle.OnChanged += OnTextChanged;
+        bugDescription.OnChanged += OnTextChanged;
+    }
+
+    protected override void Dispose()
+    {
+        isBugReportPanelOpenClosed.OnStateChanged -= OnBugReportPanelStateChanged;
+        bugTitle.OnChanged -= OnTextChanged;
+        bugDescription.OnChanged -= OnTextChanged;
+    }
 
     protected override void OnEnabled()
     {
@@ -167,6 +190,8 @@ public sealed class SendPlayerReport : SetupableBehaviour
         attachments.Add(TaskAttachment.CreateLogAttachment("Player"));
         return attachments;
     }
+
+    void OnTextChanged(string text) => readyToggle.SetState(isReadyToSubmitReport);
 
     void OnBugReportPanelStateChanged(bool isOpen)
     {

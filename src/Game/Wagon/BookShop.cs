@@ -98,6 +98,8 @@ public sealed class BookShop : Component
 
         if (DragableCamera.Instance is { } camera)
             camera.SetTargetPosition(returnToBookshopCameraTarget?.Position ?? camera.StartPoint);
+
+        ScriptableEvent.TryInvoke("event_MoveCameraToBookshop");
     }
 
     protected override void OnCreated()
@@ -127,6 +129,7 @@ public sealed class BookShop : Component
     IEnumerator AnnounceClosed()
     {
         OnClickedAllDoorsToClose.InvokeSafely(this);
+        ScriptableEvent.TryInvoke("event_OnClickedAllDoorsToClose");
         yield return new Seconds(delayBeforeEnd);
 
         OnBookshopClosed?.Invoke();

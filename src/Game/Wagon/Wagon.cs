@@ -52,6 +52,7 @@ public sealed class Wagon : FurnishedWagon
         {
             activationEvent = GetEvent("BookshopOpened"),
             deactivationEvent = GetEvent("BookshopClosed"),
+            itemsEnabled = CMSManager.Get<ScriptableToggle>("toggle_ItemsEnabled"),
             _slotDisplays = things,
         });
         return building;

@@ -179,6 +179,23 @@ public sealed class NavigationStrategyTests(NavigationFixture fixture) : Navigat
         Assert.Equal("Old", Focus);
     }
 
+    [Fact]
+    public void A_direction_repeats_from_the_press_on_while_the_hold_toggle_is_off()
+    {
+        for (int i = 0; i < 6; i++) AddButton($"{i}", i * 120, 0);
+        UseGamepad();
+        var repeatsAfterHold = CMSManager.Get<ScriptableToggle>("toggle_RepeatsAfterHold");
+        repeatsAfterHold.SetState(false);
+
+        gamepad.SetAxis(GamepadElement.LeftStickX, 1);
+        game.Play(0.6f);
+        gamepad.SetAxis(GamepadElement.LeftStickX, 0);
+        game.Play(0.05f);
+        repeatsAfterHold.SetState(true);
+
+        Assert.Equal("3", Focus);
+    }
+
     static NavigationBehavior Load(string strategy)
     {
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);

@@ -21,6 +21,9 @@ public sealed class NavigatableControllerGlobal : Component
     readonly NavigationBehavior defaultSelectionBehaviour =
         CMSManager.Get<NavigationBehaviourTemplate>("navigation_Start").navigationBehavior;
 
+    /// <summary>The toggle without which a held direction repeats from the press on.</summary>
+    readonly ScriptableToggle lockRepeatBehindHoldToggle = CMSManager.Get<ScriptableToggle>("toggle_RepeatsAfterHold");
+
     /// <summary>Whether the focused element is written to the log in every frame, for developers.</summary>
     public bool logCurrentNavigatable;
 
@@ -102,7 +105,11 @@ public sealed class NavigatableControllerGlobal : Component
         moveDownTime = -extraWaitTime;
     }
 
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        lockRepeatBehindHoldToggle.SetState(true);
+    }
 
     protected override void OnEnabled()
     {
@@ -216,7 +223,7 @@ public sealed class NavigatableControllerGlobal : Component
     {
         moveDownTime += Clock.UnscaledDelta;
         isRepeating |= moveDownTime > holdToRepeatTime;
-        if (!isRepeating) return;
+        if (!isRepeating && lockRepeatBehindHoldToggle.on) return;
 
         repeatingTime += Clock.UnscaledDelta;
         if (repeatingTime < holdRepeatingTime) return;

@@ -112,6 +112,7 @@ public interface IDraggableSource
         onDeselected?.Invoke(myItem);
         currentlySelectedItem = null;
         onSelectionChanged?.Invoke();
+        ScriptableEvent.TryInvoke("event_OnItemDeselected");
     }
 
     /// <summary>Selects the source's item, which is then no longer marked as new.</summary>

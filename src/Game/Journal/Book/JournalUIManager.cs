@@ -9,6 +9,8 @@ public sealed class JournalUIManager : OverlayScreen
     const float _TIME_THRESHOLD = 0.3f;         // seconds between two turns
 
     readonly ScriptableToggle openToggle = CMSManager.Get<ScriptableToggle>("toggle_Journal");
+    readonly ScriptableToggle canFoldLeft = CMSManager.Get<ScriptableToggle>("toggle_CanFoldLeft True False");
+    readonly ScriptableToggle canFoldRight = CMSManager.Get<ScriptableToggle>("toggle_CanFoldRight True False");
     readonly Conditional hasJournal = new ScriptableCondition
     {
         conditionContainer = CMSManager.Get<ScriptableConditionContainer>("condition_HasJournal"),
@@ -54,7 +56,7 @@ public sealed class JournalUIManager : OverlayScreen
         set
         {
             field = value;
-            OnCurrentPageChanged.InvokeSafely(this);
+            AnnounceCurrentPage();
         }
     }
 
@@ -121,7 +123,11 @@ public sealed class JournalUIManager : OverlayScreen
             return;
         }
 
-        if (_lastTimeOfOpeningAPage > Clock.UnscaledTime) return;
+        if (_lastTimeOfOpeningAPage > Clock.UnscaledTime)
+        {
+            ScriptableEvent.TryInvoke("event_OnTriedToFoldButCant");
+            return;
+        }
 
         _lastTimeOfOpeningAPage = Clock.UnscaledTime + _TIME_THRESHOLD;
         int distance = GetPagesDistance(CurrentPage, page);
@@ -276,7 +282,7 @@ public sealed class JournalUIManager : OverlayScreen
 
     protected override void OnShown()
     {
-        OnCurrentPageChanged.InvokeSafely(this);
+        AnnounceCurrentPage();
         book.RefreshTabs();
         if (CurrentPage.IsAvailable) OpenPage(CurrentPage);
         else OpenNextPage();
@@ -302,6 +308,13 @@ public sealed class JournalUIManager : OverlayScreen
     void SetCurrentPageIfAny(JournalPage? page)
     {
         if (page is not null) SetCurrentPage(page);
+    }
+
+    void AnnounceCurrentPage()
+    {
+        canFoldLeft.SetState(TryGetPreviousIndex(out int previous) && pages[previous] != CurrentPage);
+        canFoldRight.SetState(TryGetNextIndex(out int next) && pages[next] != CurrentPage);
+        OnCurrentPageChanged.InvokeSafely(this);
     }
 
     void OnLanguageChanged() => CurrentPage.ApplyContent();

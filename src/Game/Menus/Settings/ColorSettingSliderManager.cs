@@ -18,6 +18,8 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
 
     public Action? onBeganEditingGenre, onStoppedEditingGenre;
 
+    readonly ScriptableToggle openToggle = CMSManager.Get<ScriptableToggle>("toggle_ColorSettingManager Open Closed");
+
     SettingID? _current;
     ColorSettingValue? _colorSettingValue;
     Colour currentValue;                        // before the player changed it
@@ -50,6 +52,7 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
         currentValue = setting.Value;
         settingID.Subscribe(Action);
         Object.Active = true;
+        openToggle.SetState(true);
         Action();
         onBeganEditingGenre?.Invoke();
     }
@@ -79,6 +82,7 @@ public sealed class ColorSettingSliderManager : SetupableBehaviour
         _current = null;
         _colorSettingValue = null;
         Object.Active = false;
+        openToggle.SetState(false);
         onStoppedEditingGenre?.Invoke();
     }
 

@@ -69,11 +69,13 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
         {
             Card.ShowSuccess();
             Vis.SpawnPreparedStackObject();
+            ScriptableEvent.TryInvoke("event_OnShowBookSuccess");
         }
         else
         {
             int stock = Inventory.Instance.shelfManager.GetTotalGenreAmount(Context.Genre);
             Card.ShowFailure(isSoldOut: wasSearching && stock <= 0);
+            ScriptableEvent.TryInvoke("event_OnShowBookFailed");
         }
 
         yield return new DaySeconds(config.resultSeconds);
@@ -83,6 +85,7 @@ public sealed class SaleBubbleTimeline(SaleBubble bubble, SalePointConfig config
     IEnumerator AwaitAdvice()
     {
         Vis.AddToIdleRequests();
+        ScriptableEvent.TryInvoke("event_OnShowRecommendationRequest");
 
         while (Vis.IsOfferWaiting && HasVisitor) yield return null;
         if (Vis.IsOfferWaiting) Vis.CompleteRecommendation(success: false);

@@ -27,6 +27,9 @@ public sealed class DelayedSlotDisplay : Component
     /// </summary>
     public float delayPerSpawn = 0.05f;
 
+    /// <summary>On while all items are in view.</summary>
+    public ScriptableToggle? itemsEnabled;
+
     float? pauseSeconds;
 
     protected override void OnEnabled()
@@ -34,12 +37,14 @@ public sealed class DelayedSlotDisplay : Component
         pauseSeconds ??= delayPerSpawn;
         activationEvent.AddListener(ActivateGroupAsync);
         deactivationEvent?.AddListener(DeactivateGroupAsync);
+        if (_slotDisplays.All(static display => display.Object.Active)) itemsEnabled?.SetState(true);
     }
 
     protected override void OnDisabled()
     {
         activationEvent.RemoveListener(ActivateGroupAsync);
         deactivationEvent?.RemoveListener(DeactivateGroupAsync);
+        itemsEnabled?.SetState(false);
     }
 
     void ActivateGroupAsync() => StartCoroutine(ActivateGroup());
@@ -55,6 +60,9 @@ public sealed class DelayedSlotDisplay : Component
             display.PlayLocationEffects();
             yield return new Seconds(pauseSeconds!.Value);
         }
+
+        yield return null;
+        itemsEnabled?.SetState(true);
     }
 
     IEnumerator DeactivateGroup()
@@ -66,5 +74,7 @@ public sealed class DelayedSlotDisplay : Component
             display.DestroyVisualization();
             yield return new Seconds(pauseSeconds!.Value);
         }
+
+        itemsEnabled?.SetState(false);
     }
 }

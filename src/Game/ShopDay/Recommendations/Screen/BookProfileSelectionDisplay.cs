@@ -9,6 +9,8 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     const float LargeUICoverScale = 0.64f;
     const float NudgeDegrees = 3;
 
+    readonly ScriptableToggle isCurrentBookFake = CMSManager.Get<ScriptableToggle>("toggle_IsCurrentBookFake");
+
     readonly BookCover cover = new(CoverHeight);
     readonly Label metadataTarget = new SmallText { FontSize = 24, LineSpacing = -2 };
     readonly Label descriptionTarget = new BodyText
@@ -68,6 +70,7 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     public void Apply(BookProfile? book, Genre genre, bool isOwned = false)
     {
         onApplyingBookProfile.InvokeSafely(book, this);
+        isCurrentBookFake.SetState(book is { isFake: true });
         if (book is null)
         {
             if (Active && !IsLeavingSelf) this.Fold();

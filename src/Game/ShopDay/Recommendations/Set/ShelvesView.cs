@@ -6,6 +6,9 @@ namespace Game;
 /// <summary>Shows one of several pages of bookcases, and turns to the next or the previous one.</summary>
 public sealed class ShelvesView : Component
 {
+    readonly ScriptableToggle canCycleToggle =
+        CMSManager.Get<ScriptableToggle>("toggle_CanCycleInspectableShelvesInRecommendation True False");
+
     /// <summary>The pages, from left to right. Setting them starts again at the first.</summary>
     public IReadOnlyList<ShelfElement> shelves
     {
@@ -55,9 +58,11 @@ public sealed class ShelvesView : Component
     }
 
     protected override void OnEnabled() => ShowAvailablePage();
+    protected override void OnDisabled() => canCycleToggle.SetState(false);
 
     void ShowAvailablePage()
     {
+        canCycleToggle.SetState(IsMoreThanOneShelfAvailable);
         if (Index < 0 || !shelves[Index].isAvailable) MoveNext();
 
         // The screen opens on a page that stands still.
