@@ -42,6 +42,27 @@ public sealed class TasteTests : BookFixture
     }
 
     [Fact]
+    public void On_either_layer_a_taste_of_high_priority_leaves_the_others_no_chance()
+    {
+        var sailor = new VisitorArchetype { name = "archetype_Sailor" };
+        BookTasteProfile[] tastes = [Taste("A:1"), Taste("B:1"), Taste("C:1"), Taste("D:1")];
+        tastes[0].targets = tastes[1].targets = [new ArchetypeTop { archetypes = [sailor] }];
+        tastes[2].targets = tastes[3].targets = [new BookTasteProfileBaseArchetype { availableForTypes = [sailor] }];
+        tastes[1].priority = 100_000;
+        tastes[3].priority = 1_000_000_000;             // a base is weighed together with its top
+        Load([sailor, Catalogue("X", Book("ABCD")), .. tastes]);
+        var shelves = Inventory.Instance.shelfManager;
+        shelves.AddShelf(new() { name = "shelf_Low", capacity = 1 });
+        shelves.AddGenreToShelves(Genre.Crime, 1);
+
+        for (int i = 0; i < 20; i++)
+        {
+            RecommendationRequestUtility.GetIdealPair(sailor, Genre.Crime, out var top, out var baseProfile, out _);
+            Assert.Equal((tastes[1], tastes[3]), (top, baseProfile));
+        }
+    }
+
+    [Fact]
     public void The_favourite_book_is_the_first_of_those_that_score_highest()
     {
         Load(Catalogue("X", Book("B"), Book("AB", "book_Two"), Book("ABC"), Book("AB", "book_One")));
