@@ -27,7 +27,7 @@ using Game.Tests;
 //
 // Every command also takes a size such as "3840x2160", the word "German" for that language, and the word "Large" for
 // the interface of small screens. The word "Flat" leaves out the world behind the interface, which is much faster. With
-// the word "Check" it paints nothing, and looks for faults on its screens instead.
+// the word "Check" it paints nothing, whether "Flat" or not, and looks for faults on its screens instead.
 //
 // Pictures show what most players see: the graphics quality "High". The words "Plain", "Medium" and "Rich" choose
 // another preset of content/assets/settings.json. "Plain" is what players without a graphics card have.
@@ -81,9 +81,9 @@ var models = args.Where(static word => char.IsLower(word[0])).ToList();
 int[] size = [.. (Array.Find(args, static word => char.IsDigit(word[0])) ?? "1280x720").Split('x').Select(int.Parse)];
 string language = words.Remove("German") ? "de" : "en";
 bool isLarge = words.Remove("Large");
-bool isFlat = words.Remove("Flat");
 string quality = Array.Find(["Plain", "Medium", "Rich"], words.Remove) ?? "High";
 ScreenInspector? inspector = words.Remove("Check") ? new(Console.Out) : null;
+bool isFlat = words.Remove("Flat") && inspector is null;    // without a camera, a check could point at nothing in the world
 var commands = screens.Concat(others).Where(command => words.Remove(command.Name)).ToArray();
 if (commands.Length == 0) models.AddRange(words);           // with a command, they are its filters
 
