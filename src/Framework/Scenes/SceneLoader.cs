@@ -109,7 +109,7 @@ public static class SceneLoader
         catch (Exception error) when (GameInitializerManaged.initialized)
         {
             // Nobody waits for a change during play, so the loading screen would stay forever.
-            GameInitializerManaged.GiveUp("Wrenfold cannot go on", Text.Verbatim(error.Message));
+            GameInitializerManaged.GiveUp($"{GameDefinition.Current.Name} cannot go on", Text.Verbatim(error.Message));
         }
     }
 

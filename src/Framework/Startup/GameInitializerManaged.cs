@@ -63,7 +63,7 @@ public static class GameInitializerManaged
             string step = error is ContentError ? "" : $"{InitializationStep.FailedStep}: ";
             string[] problems = [.. error.Message.Split('\n').Union(ContentMistakes.Found)];
             string reason = step + string.Join('\n', ContentMistakes.Shorten(problems));
-            GiveUp("Wrenfold cannot start", await ExplainDamage(reason));
+            GiveUp($"{GameDefinition.Current.Name} cannot start", await ExplainDamage(reason));
             return;
         }
         Log.Message($"Completed Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
