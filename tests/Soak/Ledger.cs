@@ -219,7 +219,7 @@ sealed class Ledger
 
     void BookPurchase(SaleContext sale)
     {
-        // After advice the bubble shows a success too, but the book was sold on the recommendation screen.
+        // After advice the bubble shows a success too, but the book was sold on the advice screen.
         if (sale.State is BookResultSuccess purchase)
             BookSale(sale.Genre, purchase.moneyPerBookMultiplier.currentValue);
     }

@@ -4,12 +4,12 @@ using Framework;
 
 namespace Game.Tests;
 
-/// <summary>Starts requests for advice at the current location, and finds the books on the screen.</summary>
+/// <summary>Starts requests for advice at the current place, and finds the books on the screen.</summary>
 public static class TestAdvice
 {
     public static RecommendationManager Manager => RecommendationManager.Instance!;
 
-    /// <summary>The books on the page of bookcases that the recommendation screen shows.</summary>
+    /// <summary>The books on the page of bookcases that the advice screen shows.</summary>
     public static IEnumerable<BookInShelf> ShownBooks => World.GetAll<RecommendationSet>()[0]
         .Bookcases.Bookshelf.Shelves
         .SelectMany(static shelf => shelf.BooksInShelf)

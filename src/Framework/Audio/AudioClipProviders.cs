@@ -65,7 +65,7 @@ public sealed class RandomClipProvider : IAudioClipProvider
 }
 
 /// <summary>
-/// Chooses a sound effect's audio clip from the first entry in a list whose game-state condition is true.
+/// Chooses a sound effect's audio clip from the first entry in a list whose condition is true.
 /// </summary>
 public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
 {
@@ -81,7 +81,7 @@ public sealed class ConditionalPriorityClipProvider : IAudioClipProvider
     }
 
     /// <summary>
-    /// One alternative of a sound effect: a provider of audio clips and the game-state condition for using it.
+    /// One alternative of a sound effect: a provider of audio clips and the condition for using it.
     /// </summary>
     public sealed class ConditionalClipProvider
     {

@@ -8,11 +8,11 @@ namespace Framework;
 /// </summary>
 public abstract class Condition : Formula
 {
-    /// <summary>Whether the true/false result of this game-state condition is inverted.</summary>
+    /// <summary>Whether the true/false result of this condition is inverted.</summary>
     public bool Not;
 
     /// <summary>
-    /// Whether this game-state condition, with everything nested in it, reports changes to the object that watches it.
+    /// Whether this condition, with everything nested in it, reports changes to the object that watches it.
     /// If false, that object keeps its first result until something else makes it evaluate again.
     /// </summary>
     public bool update = true;
@@ -26,13 +26,13 @@ public abstract class Condition : Formula
         new ScriptableToggleCondition { scriptableToggle = toggle };
 
     /// <summary>
-    /// Returns whether this game-state condition is true on the current in-game day, inverted if its Not flag is set.
+    /// Returns whether this condition is true today, inverted if its Not flag is set.
     /// </summary>
     public bool Evaluate() => Evaluate(Date.Today);
 
     /// <summary>
-    /// Returns whether this game-state condition is true on an in-game date, inverted if its Not flag is set. A
-    /// condition that reads the playthrough's state counts as false, before inversion, while none is loaded.
+    /// Returns whether this condition is true on a date, inverted if its Not flag is set. A
+    /// condition that reads the run's state counts as false, before inversion, while none is loaded.
     /// </summary>
     public bool Evaluate(Date date)
     {
@@ -68,7 +68,7 @@ public abstract class Condition : Formula
     }
 
     /// <summary>
-    /// Computes whether this game-state condition is true on an in-game date, before its Not flag is applied.
+    /// Computes whether this condition is true on a date, before its Not flag is applied.
     /// </summary>
     protected abstract bool EvaluateNonNegated(Date date);
 }

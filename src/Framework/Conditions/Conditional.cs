@@ -4,7 +4,7 @@ namespace Framework;
 
 /// <summary>
 /// Watches a true/false condition on the game's state. Once set up, it caches the result and notifies listeners when
-/// the result changes; before that, it evaluates on demand. Today's result is false while no playthrough is loaded.
+/// the result changes; before that, it evaluates on demand. Today's result is false while no run is loaded.
 /// </summary>
 public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
 {
@@ -30,7 +30,7 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     public event Action<bool>? onValueChanged;
 
     /// <summary>
-    /// The object that log messages name as the owner of a game-state condition: its asset, or else its first listener.
+    /// The object that log messages name as the owner of a condition: its asset, or else its first listener.
     /// </summary>
     public object? Owner { get; set; }
 
@@ -39,25 +39,25 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     public static implicit operator Conditional(Condition condition) => new() { condition = condition };
 
     /// <summary>
-    /// Converts an on/off toggle asset to a watched condition whose listeners are notified as soon as the toggle
+    /// Converts a toggle asset to a watched condition whose listeners are notified as soon as the toggle
     /// switches, not at the end of the frame.
     /// </summary>
     public static implicit operator Conditional(ScriptableToggle toggle) =>
         new() { condition = toggle, updateImmediately = true };
 
     /// <summary>
-    /// Returns whether the game-state condition is true: the cached result while it is being watched, otherwise a fresh
-    /// result for the current in-game day.
+    /// Returns whether the condition is true: the cached result while it is being watched, otherwise a fresh
+    /// result for today.
     /// </summary>
     public bool Evaluate() => IsSetup ? currentState : EvaluateRecalculating();
 
     /// <summary>
-    /// Evaluates the game-state condition for the current in-game day, without reading or updating the cached result.
+    /// Evaluates the condition for today, without reading or updating the cached result.
     /// </summary>
     public bool EvaluateRecalculating() => GameState.IsSetup && EvaluateWithParameters(Date.Today);
 
     /// <summary>
-    /// Evaluates the game-state condition for any in-game date, as calendars and forecasts need. An exception is logged
+    /// Evaluates the condition for any date, as calendars and forecasts need. An exception is logged
     /// and gives false.
     /// </summary>
     public bool EvaluateWithParameters(Date date)
@@ -74,7 +74,7 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     }
 
     /// <summary>
-    /// Starts watching the game-state condition and calls the listener at once with its current result. Does nothing if
+    /// Starts watching the condition and calls the listener at once with its current result. Does nothing if
     /// it is already being watched.
     /// </summary>
     public void Setup(Action<bool>? listener = null)
@@ -99,7 +99,7 @@ public sealed class Conditional : FormulaHolder, IBelongsToAsset, IUpdatable
     }
 
     /// <summary>
-    /// Re-evaluates the watched game-state condition now and notifies the listeners if its result changed.
+    /// Re-evaluates the watched condition now and notifies the listeners if its result changed.
     /// </summary>
     public void UpdateCondition()
     {

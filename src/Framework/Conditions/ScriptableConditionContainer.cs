@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// An asset that gives a game-state condition a name, so that other content can share it through
+/// An asset that gives a condition a name, so that other content can share it through
 /// <see cref="ScriptableCondition"/>. Only the asset evaluates the condition, so everything that refers to it gets the
 /// same result.
 /// </summary>
@@ -16,12 +16,12 @@ public sealed class ScriptableConditionContainer : Asset, ISetupableAtom, IUpdat
     event Action? onValueChanged;
 
     /// <summary>
-    /// Whether this asset's game-state condition is true on the current in-game day. False until the asset is set up.
+    /// Whether this asset's condition is true today. False until the asset is set up.
     /// </summary>
     public bool isTrue => conditional is not null && conditional.Evaluate();
 
     /// <summary>
-    /// Returns whether this asset's game-state condition is true on an in-game date. False until the asset is set up.
+    /// Returns whether this asset's condition is true on a date. False until the asset is set up.
     /// </summary>
     public bool EvaluateNonNegated(Date date)
     {

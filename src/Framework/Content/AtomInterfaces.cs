@@ -35,11 +35,11 @@ public interface IWeightedAtom
     int GetWeight();
 }
 
-/// <summary>An asset that subscribes to game events once during start-up.</summary>
+/// <summary>An asset that subscribes to events once during start-up.</summary>
 public interface ISetupableAtom
 {
     /// <summary>
-    /// Lets a content asset subscribe to game events at start-up. Called after the playthrough, settings and language
+    /// Lets a content asset subscribe to events at start-up. Called after the run, settings and language
     /// are loaded.
     /// </summary>
     void Setup();

@@ -44,7 +44,7 @@ public static class SceneLoader
 
     /// <summary>
     /// Whether the game can be saved at any time in the current scene. True in the scenes between shop days: the map,
-    /// shelf stocking and shop customization.
+    /// shelf stocking and furnishing.
     /// </summary>
     public static bool IsSavingScene => IsBetweenDays(CurrentGameSceneAddress);
 
@@ -79,7 +79,7 @@ public static class SceneLoader
     }
 
     /// <summary>
-    /// Changes back to the previous scene among the map, shelf stocking and shop customization, or to the map if there
+    /// Changes back to the previous scene among the map, shelf stocking and furnishing, or to the map if there
     /// is none.
     /// </summary>
     public static Task TryLoadPreviousScene()
@@ -221,7 +221,7 @@ public static class SceneLoader
 
     /// <summary>
     /// Returns whether a scene id names one of the scenes between two shop days: the map, shelf stocking or shop
-    /// customization.
+    /// furnishing.
     /// </summary>
     static bool IsBetweenDays(string address) =>
         address is MAP_SCENE or STOCKING_SCREEN_SCENE or CUSTOMIZATION_SCREEN_SCENE;

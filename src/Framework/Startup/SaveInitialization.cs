@@ -15,7 +15,7 @@ public static class SaveInitialization
     public static int SaveSlotToLoadID { get; set; } = SaveManager.MostRecent;
 
     /// <summary>
-    /// Whether the current playthrough is a new one, started in an empty save slot that the player chose.
+    /// Whether the current run is a new one, started in an empty save slot that the player chose.
     /// </summary>
     public static bool reloadedFromFreshSave { get; private set; }
 
@@ -69,7 +69,7 @@ public static class SaveInitialization
     }
 
     /// <summary>
-    /// Creates a new playthrough from a save template, loads it, and makes the main menu the first scene.
+    /// Creates a new run from a save template, loads it, and makes the main menu the first scene.
     /// </summary>
     static async Task InitSaveFromTemplate(TemplateSave template)
     {

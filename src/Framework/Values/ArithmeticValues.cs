@@ -88,7 +88,7 @@ public sealed class DynamicInFromFloat : DynamicInt
 
 /// <summary>
 /// A dynamic number, defined in content files, that maps another number through a curve. It always reads that number
-/// for the current in-game day, even when evaluated for another date.
+/// for today, even when evaluated for another date.
 /// </summary>
 public sealed class RemapFloat : DynamicFloat
 {

@@ -2,7 +2,7 @@ namespace Framework;
 
 /// <summary>
 /// A dynamic number, defined in content files, that chooses between two constants by a condition. The condition is
-/// always tested for the current in-game day, even when the number is evaluated for another date.
+/// always tested for today, even when the number is evaluated for another date.
 /// </summary>
 public sealed class ConditionalFloat : DynamicFloat
 {
@@ -16,7 +16,7 @@ public sealed class ConditionalFloat : DynamicFloat
 
 /// <summary>
 /// A dynamic number, defined in content files, that chooses between two other numbers by whether a condition holds on
-/// the in-game date for which it is evaluated.
+/// the date for which it is evaluated.
 /// </summary>
 public sealed class ConditionalDynamicFloat : DynamicFloat
 {
@@ -31,7 +31,7 @@ public sealed class ConditionalDynamicFloat : DynamicFloat
 
 /// <summary>
 /// A dynamic integer, defined in content files, that counts how many conditions of a list hold. They are always tested
-/// for the current in-game day, even when it is evaluated for another date.
+/// for today, even when it is evaluated for another date.
 /// </summary>
 public sealed class Count : DynamicInt
 {

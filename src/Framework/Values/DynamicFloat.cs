@@ -9,15 +9,15 @@ namespace Framework;
 public abstract class DynamicFloat : Formula
 {
     /// <summary>
-    /// The value of this content-defined number on the current in-game day, or 0 while no saved game is loaded.
+    /// The value of this content-defined number today, or 0 while no saved game is loaded.
     /// </summary>
     public float currentValue => GameState.IsSetup ? GetPercentage(Date.Today) : 0;
 
     public static implicit operator DynamicFloat(float value) => new ConstantDynamicFloat { value = value };
 
     /// <summary>
-    /// Evaluates this content-defined number for an in-game date, as a plain number and not a percentage. Gives 0 if it
-    /// needs the state of a playthrough and none is loaded.
+    /// Evaluates this content-defined number for a date, as a plain number and not a percentage. Gives 0 if it
+    /// needs the state of a run and none is loaded.
     /// </summary>
     public float GetPercentage(Date date)
     {
@@ -33,7 +33,7 @@ public abstract class DynamicFloat : Formula
 
     /// <summary>
     /// Creates a watcher of this content-defined number, which calls a listener with the value for the current
-    /// in-game day, at once and after every change. The caller disposes the watcher.
+    /// day, at once and after every change. The caller disposes the watcher.
     /// </summary>
     public SetupUpdatable<float> Setup(Action<float>? listener) =>
         new(this, static copy => ((DynamicFloat)copy).GetPercentage(Date.Today), FloatExtensions.IsNearly, listener);
@@ -49,7 +49,7 @@ public abstract class DynamicFloat : Formula
         listener);
 
     /// <summary>
-    /// Computes the value of a content-defined number on an in-game date. Each subclass supplies its own calculation.
+    /// Computes the value of a content-defined number on a date. Each subclass supplies its own calculation.
     /// </summary>
     protected abstract float Calculate(Date date);
 }

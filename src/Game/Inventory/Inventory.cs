@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The saved economy of a run: money, books in storage, the shop's shelves and the unlocked locations. Every sale goes
+/// The saved economy of a run: money, books in storage, the shop's shelves and the unlocked places. Every sale goes
 /// through it, and it books all changes of money into the day's statistics.
 /// </summary>
 [Kind("Gameplay.InventorySystem.Inventory")]
@@ -20,10 +20,10 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
 
     int previousMoney;
 
-    /// <summary>Raised with a location's asset name when the location is unlocked.</summary>
+    /// <summary>Raised with a place's asset name when the place is unlocked.</summary>
     public static event Action<string>? OnLocationUnlocked;
 
-    /// <summary>Raised when a location is unlocked, after <see cref="OnLocationUnlocked"/>.</summary>
+    /// <summary>Raised when a place is unlocked, after <see cref="OnLocationUnlocked"/>.</summary>
     public static event Action<LocationTemplate>? OnLocationUnlockedTemplate;
 
     /// <summary>Raised when the last book of a genre leaves storage, and when one is asked for in vain.</summary>
@@ -32,7 +32,7 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
     /// <summary>Raised for every book sold, after money, shelves and statistics have been updated.</summary>
     public static event Action<Genre>? OnSale;
 
-    /// <summary>The gameplay stat that is the price of one book.</summary>
+    /// <summary>The property that is the price of one book.</summary>
     public static BoostableProperty MoneyPerBook => CMSManager.Get<BoostableProperty>("property_MoneyPerBook");
 
     bool IRangeChecked.IsInRange =>
@@ -106,7 +106,7 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
     /// <summary>Returns the number of books of one genre in storage and on the shelves together.</summary>
     public int TotalBooks(Genre genre) => storage[(int)genre] + shelfManager.InShelves[(int)genre];
 
-    /// <summary>Unlocks a location and marks it as new. Does nothing if it is unlocked already.</summary>
+    /// <summary>Unlocks a place and marks it as new. Does nothing if it is unlocked already.</summary>
     public void AddLocation(LocationTemplate location)
     {
         if (IsLocationUnlocked(location)) return;
@@ -121,7 +121,7 @@ public sealed class Inventory : SaveableSingleton<Inventory>, IRangeChecked
 
     public bool IsLocationUnlocked(LocationTemplate location) => UnlockedLocations.Contains(location);
 
-    /// <summary>Returns how many unlocked locations are neither hidden nor closed today.</summary>
+    /// <summary>Returns how many unlocked places are neither hidden nor closed today.</summary>
     public int GetAvailableLocationsCount() => UnlockedLocations.Items.Count(static location => location.IsAvailable);
 
     internal static void RaiseGenreEmpty(Genre genre) => OnGenreEmpty.InvokeSafely(genre, nameof(Inventory));

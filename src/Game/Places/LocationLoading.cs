@@ -11,7 +11,7 @@ public static class LocationLoading
 
     extension(SceneLoader)
     {
-        /// <summary>Changes to the scene of the location chosen on the map. Does nothing if none is chosen.</summary>
+        /// <summary>Changes to the scene of the place chosen on the map. Does nothing if none is chosen.</summary>
         public static Task LoadLocationScene()
         {
             if (!CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location))

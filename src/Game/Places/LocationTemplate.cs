@@ -16,7 +16,7 @@ public sealed class LocationTemplate
     /// <summary>The number of steps into which the visitors' timetable divides a day.</summary>
     const int _PRECISION = 200;
 
-    /// <summary>The address of the location's scene, such as "Harbour". It also names its model and sounds.</summary>
+    /// <summary>The address of the place's scene, such as "Harbour". It also names its model and sounds.</summary>
     [FormerName("sceneToLoad")] public required string scene;
 
     /// <summary>The entry fee before travel cost and discount.</summary>
@@ -39,7 +39,7 @@ public sealed class LocationTemplate
     /// <summary>The name on the map's button, or null for the title.</summary>
     public LocalizedString? mapDisplayName;
 
-    /// <summary>The body of the location's tooltip, in which "$Price" and "$BasePrice" stand for the fee.</summary>
+    /// <summary>The body of the place's tooltip, in which "$Price" and "$BasePrice" stand for the fee.</summary>
     public LocalizedText description = "";
 
     public Picture? _sprite;
@@ -47,18 +47,18 @@ public sealed class LocationTemplate
     /// <summary>The place's page in the journal, or null for the page with the place's own name.</summary>
     public JournalPageTemplate? journalPage;
 
-    /// <summary>Icons that replace the location's own. The first whose condition holds is shown.</summary>
+    /// <summary>Icons that replace the place's own. The first whose condition holds is shown.</summary>
     public SpriteOverride[] spriteOverrides = [];
 
     public Conditional hiddenConditional = (Condition)false;
     public Conditional lockedConditional = (Condition)false;
 
-    /// <summary>The condition under which the location may be the backdrop of the main menu.</summary>
+    /// <summary>The condition under which the place may be the backdrop of the main menu.</summary>
     public Conditional mainMenuConditional = new();
 
     public ContentPriority priority = 1;
 
-    /// <summary>All locations of the game, in load order.</summary>
+    /// <summary>All places of the game, in load order.</summary>
     public static IEnumerable<LocationTemplate> All => CMSManager.GetAtomsOfType<LocationTemplate>();
 
     public Action? onNewnessChanged { get; set; }
@@ -67,16 +67,16 @@ public sealed class LocationTemplate
     public bool IsHidden => hiddenConditional.Evaluate();
     public bool IsLocked => lockedConditional.Evaluate();
 
-    /// <summary>Whether the location is on the map: it is unlocked and not hidden.</summary>
+    /// <summary>Whether the place is on the map: it is unlocked and not hidden.</summary>
     public bool IsVisible => IsUnlocked && !IsHidden;
 
-    /// <summary>Whether the shop can go to the location: it is visible and not locked.</summary>
+    /// <summary>Whether the shop can go to the place: it is visible and not locked.</summary>
     public bool IsAvailable => IsVisible && !IsLocked;
 
-    /// <summary>Returns the location's name in the current language.</summary>
+    /// <summary>Returns the place's name in the current language.</summary>
     public string GetName() => title.GetFirstClean();
 
-    /// <summary>Returns the name of the location's page in the journal.</summary>
+    /// <summary>Returns the name of the place's page in the journal.</summary>
     public string GetJournalPagePath() => journalPage?.name ?? name;
 
     /// <summary>Returns the entry fee with travel cost and discount, rounded half to even and never negative.</summary>
@@ -112,7 +112,7 @@ public sealed class LocationTemplate
         float Sample(int step) => density.Evaluate(density.EndTime * step / _PRECISION);
     }
 
-    /// <summary>Puts the location on the player's map and marks it as new.</summary>
+    /// <summary>Puts the place on the player's map and marks it as new.</summary>
     public void Unlock()
     {
         if (Inventory.HasInstance) Inventory.Instance.AddLocation(this);
@@ -140,10 +140,10 @@ public sealed class LocationTemplate
         lockedConditional.onValueChanged += isLocked => OnValueChanged(!isLocked);
     }
 
-    /// <summary>Records that the location can be chosen from now on, or no longer.</summary>
+    /// <summary>Records that the place can be chosen from now on, or no longer.</summary>
     public void OnValueChanged(bool isOpen) => this.SetOccured(isOpen ? OC_UNLOCKED : OC_LOCKED);
 
-    /// <summary>An icon that a location has while a condition holds.</summary>
+    /// <summary>An icon that a place has while a condition holds.</summary>
     public sealed class SpriteOverride
     {
         public required Picture sprite;

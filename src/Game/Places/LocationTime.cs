@@ -40,7 +40,7 @@ public sealed class LocationTime
     /// <summary>The share of the estimated length that has passed. It exceeds 1 on a long day.</summary>
     public float PassedTimePercent => PercentTime(DayClock.Time);
 
-    /// <summary>Starts measuring a day at a location.</summary>
+    /// <summary>Starts measuring a day at a place.</summary>
     public void Init(LocationTemplate template)
     {
         EstimatedDuration = template.totalDuration * DurationFactor + ExtraSeconds;

@@ -5,7 +5,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The component that runs one shop day at one location: it charges the entry fee, plays the phases of the day in
+/// The component that runs one shop day at one place: it charges the entry fee, plays the phases of the day in
 /// order, and leads back to the map. Nothing is saved until the last visitor has gone, so a day that is left early
 /// begins again. The evening is saved: whoever leaves in it comes back to it.
 /// </summary>
@@ -41,7 +41,7 @@ public sealed partial class Location : Component
 
     public static bool IsOnLocation => Current is not null;
 
-    /// <summary>The location of the scene that is running or loading, or null if that scene is no location.</summary>
+    /// <summary>The place of the scene that is running or loading, or null if that scene is no place.</summary>
     public static LocationTemplate? Template
     {
         get;
@@ -68,7 +68,7 @@ public sealed partial class Location : Component
     public LocationTime locationTime { get; } = new();
     public LocationStateType currentState { get; private set; }
 
-    /// <summary>The run's record of the day's location.</summary>
+    /// <summary>The run's record of the day's place.</summary>
     public LocationData Data { get; private set; } = null!;
 
     /// <summary>The share of the day's estimated length that has passed. It exceeds 1 on a long day.</summary>
@@ -86,7 +86,7 @@ public sealed partial class Location : Component
         VisitorSpawnerInstance?.StartSpawning(Template!);
     }
 
-    /// <summary>Makes the best location of a scene the current one. A scene that is no location has none.</summary>
+    /// <summary>Makes the best place of a scene the current one. A scene that is no place has none.</summary>
     public static void SetTemplate(string scene)
     {
         if (CMSManager.TryGetHighestPriorityAvailableAtom<LocationTemplate>(out var template, scene))

@@ -13,7 +13,7 @@ public static class LocationCommands
     public static bool LocationUnlocked([NameOf<LocationTemplate>] string name) =>
         Inventory.Instance.UnlockedLocations.Items.Any(location => HasName(location, name));
 
-    /// <summary>Returns the name of the current location in the player's language, or "None".</summary>
+    /// <summary>Returns the name of the current place in the player's language, or "None".</summary>
     [DialogueFunction]
     public static string GetCurrentLocation() => Location.Template?.GetName() ?? "None";
 
@@ -21,7 +21,7 @@ public static class LocationCommands
     public static bool IsLocation([NameOf<LocationTemplate>] string locationPath) =>
         Location.Template is { } location && HasName(location, locationPath);
 
-    /// <summary>Returns the number of days that the shop has spent at the current location, or -1.</summary>
+    /// <summary>Returns the number of days that the shop has spent at the current place, or -1.</summary>
     /// <param name="duration">Ignored; scripts pass it all the same.</param>
     [DialogueFunction]
     public static int TimeLocal(int duration) => Location.Current?.Data.daysAtLocation ?? -1;
@@ -36,7 +36,7 @@ public static class LocationCommands
         _ => "Time_Evening".Localize(),
     };
 
-    /// <summary>Unlocks a location, and waits until the player has read that it is on the map.</summary>
+    /// <summary>Unlocks a place, and waits until the player has read that it is on the map.</summary>
     [DialogueCommand]
     public static IEnumerator AddLocation([NameOf<LocationTemplate>] string locationPath)
     {

@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>Sources of change notifications about locations and the running day.</summary>
+/// <summary>Sources of change notifications about places and the running day.</summary>
 static class LocationSources
 {
     public static ChangeSource Template => new(
@@ -22,7 +22,7 @@ static class LocationSources
         static changed => Inventory.OnLocationUnlockedTemplate += changed.IgnoreArgument,
         static changed => Inventory.OnLocationUnlockedTemplate -= changed.IgnoreArgument);
 
-    /// <summary>Returns a source that fires when a location is hidden, shown, locked or released.</summary>
+    /// <summary>Returns a source that fires when a place is hidden, shown, locked or released.</summary>
     public static ChangeSource StateOf(LocationTemplate location) => new(
         changed =>
         {
@@ -36,7 +36,7 @@ static class LocationSources
         });
 }
 
-/// <summary>A condition that holds once the player has unlocked a location.</summary>
+/// <summary>A condition that holds once the player has unlocked a place.</summary>
 public sealed class LocationUnlockedCondition : Condition
 {
     public required LocationTemplate location;
@@ -46,7 +46,7 @@ public sealed class LocationUnlockedCondition : Condition
     protected override bool EvaluateNonNegated(Date date) => location.IsUnlocked;
 }
 
-/// <summary>A condition that holds while the shop can go to a location: unlocked, not hidden and not locked.</summary>
+/// <summary>A condition that holds while the shop can go to a place: unlocked, not hidden and not locked.</summary>
 public sealed class LocationAvailableCondition : Condition
 {
     [NoCycles] public required LocationTemplate locationTemplate;
@@ -57,7 +57,7 @@ public sealed class LocationAvailableCondition : Condition
     protected override bool EvaluateNonNegated(Date date) => locationTemplate.IsAvailable;
 }
 
-/// <summary>A condition that holds while a location's own conditions hide it, lock it, or do neither.</summary>
+/// <summary>A condition that holds while a place's own conditions hide it, lock it, or do neither.</summary>
 public sealed class LocationUnlockStateCondition : Condition
 {
     [NoCycles] public required LocationTemplate locationTemplate;
@@ -72,11 +72,11 @@ public sealed class LocationUnlockStateCondition : Condition
         _ => !locationTemplate.IsHidden && !locationTemplate.IsLocked,
     };
 
-    /// <summary>The states in which a location's own conditions can put it.</summary>
+    /// <summary>The states in which a place's own conditions can put it.</summary>
     public enum LocationUnlockState { Hidden, Locked, Interactable }
 }
 
-/// <summary>A condition that compares the number of locations that the shop can go to with a fixed number.</summary>
+/// <summary>A condition that compares the number of places that the shop can go to with a fixed number.</summary>
 public sealed class LocationAvailableCountCondition : Condition
 {
     public int count;
@@ -89,7 +89,7 @@ public sealed class LocationAvailableCountCondition : Condition
         Comparisons.Compare(Inventory.Instance.GetAvailableLocationsCount(), count, _compareType);
 }
 
-/// <summary>A condition that holds while a location is the one last chosen on the map.</summary>
+/// <summary>A condition that holds while a place is the one last chosen on the map.</summary>
 public sealed class SelectedLocationCondition : Condition
 {
     public required LocationTemplate locationTemplate;
@@ -107,7 +107,7 @@ public sealed class SelectedLocationCondition : Condition
 }
 
 /// <summary>
-/// A condition that holds while a location's scene is loading or its day is running. Without a location, it holds
+/// A condition that holds while a place's scene is loading or its day is running. Without a place, it holds
 /// everywhere else.
 /// </summary>
 public sealed class CurrentLocationCondition : Condition
@@ -138,7 +138,7 @@ public sealed class TimeCondition : DayCondition
     public int playedDaysAfterStart;
     public CompareType comparison = CompareType.GreaterEqual;
 
-    /// <summary>Whether only the days finished at the present location count. Between days it is then false.</summary>
+    /// <summary>Whether only the days finished at the present place count. Between days it is then false.</summary>
     public bool basedOnLocationTime;
 
     protected override IEnumerable<IUpdatable> Sources =>
@@ -151,7 +151,7 @@ public sealed class TimeCondition : DayCondition
     }
 }
 
-/// <summary>A condition that holds on the days on which the shop was at a location, or is there now.</summary>
+/// <summary>A condition that holds on the days on which the shop was at a place, or is there now.</summary>
 public sealed class LocationVisitedCondition : Condition
 {
     public required LocationTemplate visitedLocation;
@@ -169,7 +169,7 @@ public sealed class LocationVisitedCondition : Condition
 }
 
 /// <summary>
-/// A condition that holds while the shop is at a location that a character's most important appointment allows.
+/// A condition that holds while the shop is at a place that a character's most important appointment allows.
 /// </summary>
 public sealed class CharacterAtCurrentLocationCondition : Condition
 {

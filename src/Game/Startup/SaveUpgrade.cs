@@ -7,7 +7,7 @@ namespace Game;
 static class SaveUpgrade
 {
     /// <summary>
-    /// Gives a run from before there were shelves the books, bookcases and locations of a new game, without which it
+    /// Gives a run from before there were shelves the books, bookcases and places of a new game, without which it
     /// could not be played. It keeps its money and everything else.
     /// </summary>
     public static void AddShopIfMissing(GameSave save)

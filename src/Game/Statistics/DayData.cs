@@ -38,7 +38,7 @@ public sealed class DayData : IRangeChecked
     /// <summary>The number of books added to the storage on the day, indexed by <see cref="Genre"/>.</summary>
     public int[] BooksBought = new int[GenreUtility.GENRE_COUNT];
 
-    /// <summary>Raised when any day's record gets another location.</summary>
+    /// <summary>Raised when any day's record gets another place.</summary>
     public static event Action? OnLocationVisited;
 
     /// <summary>The record of the current day. Throws if no run is loaded.</summary>
@@ -62,7 +62,7 @@ public sealed class DayData : IRangeChecked
         OnLocationVisited.InvokeSafely(this);
     }
 
-    /// <summary>Returns the first location at which the shop opened on the day, or null.</summary>
+    /// <summary>Returns the first place at which the shop opened on the day, or null.</summary>
     public LocationTemplate? GetLocationVisited() => LocationsVisited.Count > 0 ? LocationsVisited[0] : null;
 
     /// <summary>Records that the player talked to a character. Returns false if that was recorded already.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>Finds what the run has recorded about a location.</summary>
+/// <summary>Finds what the run has recorded about a place.</summary>
 public static class LocationRecords
 {
-    /// <summary>Returns the run's record of a location.</summary>
+    /// <summary>Returns the run's record of a place.</summary>
     public static LocationData GetData(this LocationTemplate location) => StatisticsData.Instance.GetOrAdd(location);
 }

@@ -55,7 +55,7 @@ public sealed class GenreSoldCondition : Condition
 }
 
 /// <summary>
-/// A condition that compares a fixed number, as the left operand, with the books of a genre ever sold at a location:
+/// A condition that compares a fixed number, as the left operand, with the books of a genre ever sold at a place:
 /// <c>SmallerEqual</c> holds once that many have been sold.
 /// </summary>
 public sealed class TotalBooksSoldAtLocation : Condition

@@ -4,7 +4,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The persistent object that records what happened on the last 28 days and at each location.</summary>
+/// <summary>The persistent object that records what happened on the last 28 days and at each place.</summary>
 [Kind("Gameplay.Statistics.StatisticsData")]
 public sealed class StatisticsData : SaveableSingleton<StatisticsData>
 {
@@ -13,7 +13,7 @@ public sealed class StatisticsData : SaveableSingleton<StatisticsData>
     /// <summary>The day records, oldest first. A loaded run has at least today's.</summary>
     public List<DayData> days = [];
 
-    /// <summary>The location records, by the name of the location's asset.</summary>
+    /// <summary>The place records, by the name of the place's asset.</summary>
     public Dictionary<string, LocationData> locationData = [];
 
     /// <summary>The record of the current day.</summary>
@@ -33,7 +33,7 @@ public sealed class StatisticsData : SaveableSingleton<StatisticsData>
     [DialogueFunction]
     public static int GetMoneySumTotal(int dayOffset) => GetMoneyEarned(dayOffset) - GetMoneySpent(dayOffset);
 
-    /// <summary>Returns the name of the location visited on a day, or "" if there is none; -1 is yesterday.</summary>
+    /// <summary>Returns the name of the place visited on a day, or "" if there is none; -1 is yesterday.</summary>
     [DialogueFunction]
     public static string GetLocationVisitedLocalized(int dayOffset) =>
         Find(dayOffset)?.GetLocationVisited()?.GetName() ?? "";
@@ -75,7 +75,7 @@ public sealed class StatisticsData : SaveableSingleton<StatisticsData>
         for (int i = days.Count - 1; i >= oldest; i--) yield return days[i];
     }
 
-    /// <summary>Returns the record of a location, which is created when it is first asked for.</summary>
+    /// <summary>Returns the record of a place, which is created when it is first asked for.</summary>
     public LocationData GetOrAdd(LocationTemplate location)
     {
         if (!locationData.TryGetValue(location.name, out var data)) locationData[location.name] = data = new();

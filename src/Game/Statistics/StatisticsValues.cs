@@ -71,7 +71,7 @@ public sealed class WeatherOccurences : PastDaysValue
     protected override int CountIn(IEnumerable<DayData> days) => days.Count(day => day.weather == weather);
 }
 
-/// <summary>A dynamic number that counts the recent days on which the shop was at a location.</summary>
+/// <summary>A dynamic number that counts the recent days on which the shop was at a place.</summary>
 public sealed class LocationOccurences : PastDaysValue
 {
     public required LocationTemplate location;
@@ -80,7 +80,7 @@ public sealed class LocationOccurences : PastDaysValue
         days.Count(day => day.LocationsVisited.Contains(location));
 }
 
-/// <summary>A dynamic number that counts the recent days whose location is any, none or all of a list.</summary>
+/// <summary>A dynamic number that counts the recent days whose place is any, none or all of a list.</summary>
 public sealed class LocationOccurenceCollection : PastDaysValue
 {
     public ComparableCollection<LocationTemplate> locations = new();
@@ -89,7 +89,7 @@ public sealed class LocationOccurenceCollection : PastDaysValue
         days.Count(day => locations.Compare(location => location == day.GetLocationVisited()));
 }
 
-/// <summary>A dynamic number that counts the different locations of the recent days.</summary>
+/// <summary>A dynamic number that counts the different places of the recent days.</summary>
 public sealed class UniqueLocationOccurences : PastDaysValue
 {
     public LocationTemplate[] excludes = [];

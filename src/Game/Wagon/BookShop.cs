@@ -5,7 +5,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The component of the travelling shop in a location's scene. The day's content hands its doors to the player, and the
+/// The component of the travelling shop in a place's scene. The day's content hands its doors to the player, and the
 /// shop opens or closes when every <see cref="BookShopDoor"/> below its object has been used once.
 /// </summary>
 public sealed class BookShop : Component

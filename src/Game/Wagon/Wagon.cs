@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The wagon in a location's scene, as the <see cref="BookShop"/> that its doors open and close.</summary>
+/// <summary>The wagon in a place's scene, as the <see cref="BookShop"/> that its doors open and close.</summary>
 public sealed class Wagon : FurnishedWagon
 {
     /// <summary>

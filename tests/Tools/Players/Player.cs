@@ -28,7 +28,7 @@ public abstract class Player(GameHost game) : IDisposable
         : World.GetAll<SaleBubbleVisualization>(activeOnly: true)
             .Find(static bubble => bubble.IsOfferWaiting && bubble.View.Offer.IsOldest)?.View.Offer;
 
-    /// <summary>The book positions on the stocking screen, or on the shown page of the recommendation screen.</summary>
+    /// <summary>The book positions on the stocking screen, or on the shown page of the advice screen.</summary>
     public static List<BookInShelf> ShownPositions => RecommendationManager.Instance is null
         ? [.. World.GetAll<Shelf>(activeOnly: true).SelectMany(static shelf => shelf.BooksInShelf)]
         : [.. TestAdvice.ShownBooks];
@@ -71,7 +71,7 @@ public abstract class Player(GameHost game) : IDisposable
     /// <summary>Confirms whatever has the focus. A pointer has no button for that, and does nothing.</summary>
     public abstract void Submit();
 
-    /// <summary>Turns the recommendation screen to the next page of bookcases.</summary>
+    /// <summary>Turns the advice screen to the next page of bookcases.</summary>
     public abstract void TurnShelves();
 
     /// <summary>Greets a visitor if they can be reached. Whatever covers them gets the press instead.</summary>
@@ -147,7 +147,7 @@ public abstract class Player(GameHost game) : IDisposable
         return false;
     }
 
-    /// <summary>Selects a book on the shown page of the recommendation screen.</summary>
+    /// <summary>Selects a book on the shown page of the advice screen.</summary>
     public void Select(BookInShelf book)
     {
         if (RecommendationManager.Instance!.SelectedBook != book) PointAt(book);
@@ -172,7 +172,7 @@ public abstract class Player(GameHost game) : IDisposable
         game.Play(GlanceSeconds);
     }
 
-    /// <summary>Closes the recommendation screen after the visitor's reply.</summary>
+    /// <summary>Closes the advice screen after the visitor's reply.</summary>
     public void CloseAdvice()
     {
         Press("Advice_Close");

@@ -99,7 +99,7 @@ public abstract class Shopkeeper(GameHost game, Player hands, Random random)
         else game.Play(0.5f);
     }
 
-    /// <summary>Answers a request for advice, or closes the recommendation screen after the reply.</summary>
+    /// <summary>Answers a request for advice, or closes the advice screen after the reply.</summary>
     protected virtual void Advise(RecommendationManager advice)
     {
         game.Play(0.3f);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A background character of a location in the game: its model, placement, animations and walking route.
+/// A background character of a place in the game: its model, placement, animations and walking route.
 /// </summary>
 /// <param name="Name">The name of the model of the character's body.</param>
 /// <param name="Model">The character's skinned model.</param>

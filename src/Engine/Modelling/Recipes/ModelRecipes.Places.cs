@@ -24,14 +24,14 @@ public sealed partial class ModelRecipes
     /// <summary>Creates an error that points to the beginning of a model's recipe.</summary>
     public ContentError CreateError(string model, string problem) => recipes[model].Header.Line.Error(problem);
 
-    /// <summary>Returns the named camera views, in world space, that a location's model recipe defines.</summary>
+    /// <summary>Returns the named camera views, in world space, that a place's model recipe defines.</summary>
     public IEnumerable<CameraShot> GetShots(string place) => GetLines(place, "shot").Select(line => new CameraShot(
         Name: line.Words[0],
         From: ToWorld(line.VectorOf("from")),
         To: ToWorld(line.VectorOf("to")),
         FieldOfView: line.NumberOf("lens", DefaultFieldOfView)));
 
-    /// <summary>Returns a named marker of a location's model recipe, and throws if there is none.</summary>
+    /// <summary>Returns a named marker of a place's model recipe, and throws if there is none.</summary>
     /// <param name="mood">The season and weather for which the marker must count, or null for any.</param>
     public Marker GetMarker(string place, string name, Mood? mood = null)
     {
@@ -47,7 +47,7 @@ public sealed partial class ModelRecipes
     public IEnumerable<string> GetMarkerNames(string model) => GetLines(model, "marker").Select(line => line.Words[0]);
 
     /// <summary>
-    /// Builds the background characters that are present at a location for a time of day, season and weather. Those of
+    /// Builds the background characters that are present at a place for a time of day, season and weather. Those of
     /// the models that it uses come along.
     /// </summary>
     public IEnumerable<Inhabitant> BuildInhabitants(string place, Mood mood)
@@ -62,7 +62,7 @@ public sealed partial class ModelRecipes
     }
 
     /// <summary>
-    /// Builds the props, such as clouds, that hang on threads above a location for a time of day, season and weather.
+    /// Builds the props, such as clouds, that hang on threads above a place for a time of day, season and weather.
     /// </summary>
     public IEnumerable<HangingProp> BuildHangingProps(string place, Mood mood) =>
         GetLines(place, "hang").Where(mood.Allows).Select(line => BuildHangingProp(line, mood));
@@ -134,7 +134,7 @@ public sealed partial class ModelRecipes
         IsFaint: line.Has("faint"));
 
     /// <summary>
-    /// Returns the line of a location's model recipe that defines its ground plane (keyword "page"), and throws if
+    /// Returns the line of a place's model recipe that defines its ground plane (keyword "page"), and throws if
     /// there is none.
     /// </summary>
     static Clause RequirePage(Recipe recipe) =>

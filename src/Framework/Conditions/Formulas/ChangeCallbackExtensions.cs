@@ -1,14 +1,14 @@
 namespace Framework;
 
 /// <summary>
-/// Helpers for subscribing to events with the callbacks that tell a game-state condition or computed value that its
+/// Helpers for subscribing to events with the callbacks that tell a condition or computed value that its
 /// inputs have changed.
 /// </summary>
 public static class ChangeCallbackExtensions
 {
     /// <summary>
     /// Wraps a source of change notifications so that a filter runs at each one and decides whether to forward it. The
-    /// filter may update the state of the game-state condition or computed value that it belongs to.
+    /// filter may update the state of the condition or computed value that it belongs to.
     /// </summary>
     public static IUpdatable When(this IUpdatable source, Func<bool> filter) => new FilteredSource(source, filter);
 

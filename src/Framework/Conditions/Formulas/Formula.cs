@@ -13,20 +13,20 @@ public abstract class Formula : IUpdatable, IBelongsToAsset
     IUpdatable[]? subscribedSources;
 
     /// <summary>
-    /// The asset in which this expression (a game-state condition or computed value) is written, for log messages.
+    /// The asset in which this expression (a condition or computed value) is written, for log messages.
     /// </summary>
     public object? Owner { get; set; }
 
     /// <summary>
-    /// The inputs whose changes can change the result of this expression (a game-state condition or computed value);
+    /// The inputs whose changes can change the result of this expression (a condition or computed value);
     /// empty if the result is fixed or its changes are never reported. Leaving out a field that is an
     /// <see cref="IUpdatable"/> throws at set-up, unless the field is marked with <see cref="NotASourceAttribute"/>.
-    /// Read once for each watcher, and only while a playthrough is loaded.
+    /// Read once for each watcher, and only while a run is loaded.
     /// </summary>
     protected abstract IEnumerable<IUpdatable> Sources { get; }
 
     /// <summary>
-    /// Whether this expression (a game-state condition or computed value) subscribes to changes of its inputs when
+    /// Whether this expression (a condition or computed value) subscribes to changes of its inputs when
     /// something starts to watch it.
     /// </summary>
     private protected virtual bool ReportsChanges => true;
@@ -34,7 +34,7 @@ public abstract class Formula : IUpdatable, IBelongsToAsset
     public override string ToString() => Owner is null ? GetType().Name : $"{GetType().Name} of {Owner}";
 
     /// <summary>
-    /// Returns a deep copy of this expression tree (a game-state condition or computed value). The assets that it
+    /// Returns a deep copy of this expression tree (a condition or computed value). The assets that it
     /// refers to are shared.
     /// </summary>
     public Formula CopyForHolder()
@@ -45,7 +45,7 @@ public abstract class Formula : IUpdatable, IBelongsToAsset
     }
 
     /// <summary>
-    /// Called when something starts to watch this expression (a game-state condition or computed value), before it
+    /// Called when something starts to watch this expression (a condition or computed value), before it
     /// subscribes to changes of its inputs.
     /// </summary>
     protected virtual void OnSetup() { }

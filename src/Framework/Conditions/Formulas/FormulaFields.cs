@@ -5,7 +5,7 @@ using System.Reflection;
 namespace Framework;
 
 /// <summary>
-/// Reflection helpers that list, copy and check the inputs of an expression (a game-state condition or computed value):
+/// Reflection helpers that list, copy and check the inputs of an expression (a condition or computed value):
 /// its public fields that hold sub-expressions or other observable state. Used when content is loaded and when an
 /// expression starts to be watched, never during evaluation.
 /// </summary>
@@ -14,14 +14,14 @@ public static class FormulaFields
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fieldsByKind = [];
 
     /// <summary>
-    /// Returns the direct inputs of a game-state condition or computed value: the sub-expressions and other observable
+    /// Returns the direct inputs of a condition or computed value: the sub-expressions and other observable
     /// state in its public fields.
     /// </summary>
     public static IEnumerable<IUpdatable> GetValues(Formula formula) =>
         GetFields(formula).SelectMany(field => GetValues(formula, field));
 
     /// <summary>
-    /// Replaces the sub-expressions in the fields of a game-state condition or computed value with deep copies.
+    /// Replaces the sub-expressions in the fields of a condition or computed value with deep copies.
     /// </summary>
     public static void ReplaceWithCopies(Formula formula)
     {
@@ -29,7 +29,7 @@ public static class FormulaFields
     }
 
     /// <summary>
-    /// Throws if a game-state condition or computed value has an observable field that is missing from the list of
+    /// Throws if a condition or computed value has an observable field that is missing from the list of
     /// inputs that it subscribes to.
     /// </summary>
     public static void CheckAllAreListed(Formula formula, IUpdatable[] sources)

@@ -3,8 +3,8 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// Base class of the objects that watch an expression (a game-state condition or computed value) and cache its result.
-/// Each subscribes to its own copy of the expression, so timers and other state are never shared. While no playthrough
+/// Base class of the objects that watch an expression (a condition or computed value) and cache its result.
+/// Each subscribes to its own copy of the expression, so timers and other state are never shared. While no run
 /// is loaded there may be nothing to subscribe to, and it polls once a frame instead.
 /// </summary>
 public abstract class FormulaHolder : DirtyTrackedValue
@@ -12,12 +12,12 @@ public abstract class FormulaHolder : DirtyTrackedValue
     Action? subscribedCallback;         // null while not subscribed
 
     /// <summary>
-    /// This object's own copy of the game-state condition or computed value that it watches, or null if there is none.
+    /// This object's own copy of the condition or computed value that it watches, or null if there is none.
     /// </summary>
     protected Formula? WatchedFormula { get; private set; }
 
     /// <summary>
-    /// Stops watching the game-state condition or computed value for changes. No listener is called afterwards.
+    /// Stops watching the condition or computed value for changes. No listener is called afterwards.
     /// </summary>
     public virtual void Dispose()
     {
@@ -27,7 +27,7 @@ public abstract class FormulaHolder : DirtyTrackedValue
     }
 
     /// <summary>
-    /// Makes a private copy of a game-state condition or computed value and starts watching the copy for changes.
+    /// Makes a private copy of a condition or computed value and starts watching the copy for changes.
     /// </summary>
     protected void Watch(Formula formula)
     {
@@ -36,12 +36,12 @@ public abstract class FormulaHolder : DirtyTrackedValue
     }
 
     /// <summary>
-    /// Called when the watched game-state condition or computed value reports that its result may have changed.
+    /// Called when the watched condition or computed value reports that its result may have changed.
     /// </summary>
     protected virtual void OnSourceChanged() => SetDirty();
 
     /// <summary>
-    /// Evaluates the watched game-state condition or computed value, caches the result and returns whether it changed.
+    /// Evaluates the watched condition or computed value, caches the result and returns whether it changed.
     /// </summary>
     protected abstract bool Reevaluate();
 

@@ -1,7 +1,7 @@
 namespace Framework;
 
 /// <summary>
-/// Marks an observable field of a game-state condition or computed value that is deliberately not subscribed to, so
+/// Marks an observable field of a condition or computed value that is deliberately not subscribed to, so
 /// that its changes cause no re-evaluation.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]

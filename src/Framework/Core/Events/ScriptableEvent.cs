@@ -4,7 +4,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// An asset that is a named game event without arguments. Senders and listeners refer to the asset and need not know
+/// An asset that is a named event without arguments. Senders and listeners refer to the asset and need not know
 /// each other. A listener that throws is logged and does not stop the others.
 /// </summary>
 public sealed class ScriptableEvent : Asset, IUpdatable, INewable<ScriptableEvent>
@@ -13,11 +13,11 @@ public sealed class ScriptableEvent : Asset, IUpdatable, INewable<ScriptableEven
 
     static readonly long startTimestamp = Stopwatch.GetTimestamp();
 
-    /// <summary>Whether every firing of this game event is recorded in the playthrough's event history.</summary>
+    /// <summary>Whether every firing of this event is recorded in the run's history.</summary>
     public bool logOccurrence;
 
     /// <summary>
-    /// Whether the game event ignores being fired again at practically the same real time as its last firing ended:
+    /// Whether the event ignores being fired again at practically the same real time as its last firing ended:
     /// within a millionth of the time since start-up. Frames are not counted.
     /// </summary>
     public bool onlyInvokeOncePerFrame;
@@ -26,7 +26,7 @@ public sealed class ScriptableEvent : Asset, IUpdatable, INewable<ScriptableEven
     float lastInvocationTime = float.MinValue;
 
     /// <summary>
-    /// The clock, in real seconds since start-up, with which game events detect being fired twice at once. Only tests
+    /// The clock, in real seconds since start-up, with which events detect being fired twice at once. Only tests
     /// replace it.
     /// </summary>
     public static Func<float> GetRealTime { get; set; } =

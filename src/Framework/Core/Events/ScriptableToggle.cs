@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// An asset that is a global on/off flag, such as "the menu is open". Its listeners are called during the switch. The
+/// An asset that is a toggle, such as "the menu is open". Its listeners are called during the switch. The
 /// state is not saved: every toggle is off when a run is loaded.
 /// </summary>
 public sealed class ScriptableToggle : Asset, IUpdatable
@@ -17,7 +17,7 @@ public sealed class ScriptableToggle : Asset, IUpdatable
     public ScriptableToggle[] blockingToggles = [];
 
     /// <summary>
-    /// Whether every switch of this global on/off flag is recorded in the playthrough's event history.
+    /// Whether every switch of this toggle is recorded in the run's history.
     /// </summary>
     public bool logOccurrence;
 

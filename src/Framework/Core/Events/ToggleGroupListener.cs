@@ -10,13 +10,13 @@ public class ToggleGroupListener(ScriptableToggle[] toggles, CombinationType com
     : Component
 {
     /// <summary>
-    /// Called if the watched on/off flags meet their all, any or none rule: when this component is created, and
+    /// Called if the watched toggles meet their all, any or none rule: when this component is created, and
     /// whenever one of the flags switches.
     /// </summary>
     public Action? onOn { get; init; }
 
     /// <summary>
-    /// Called if the watched on/off flags fail their all, any or none rule: when this component is created, and
+    /// Called if the watched toggles fail their all, any or none rule: when this component is created, and
     /// whenever one of the flags switches.
     /// </summary>
     public Action? onOff { get; init; }

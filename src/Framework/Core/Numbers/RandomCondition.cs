@@ -3,7 +3,7 @@ using System.ComponentModel.DataAnnotations;
 namespace Framework;
 
 /// <summary>
-/// A condition that is true with a given probability. The draw depends only on the day, the playthrough and the
+/// A condition that is true with a given probability. The draw depends only on the day, the run and the
 /// condition's seed. It reports no changes, so a watcher keeps its result until something else makes it evaluate again.
 /// </summary>
 public class RandomCondition : Condition

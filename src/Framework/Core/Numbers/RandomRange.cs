@@ -2,7 +2,7 @@ namespace Framework;
 
 /// <summary>
 /// A number in content that is drawn at random between two bounds. A watcher keeps the number drawn: the only change
-/// reported is the end of the game's start-up, when the playthrough's seed is final.
+/// reported is the end of the game's start-up, when the run's seed is final.
 /// </summary>
 public sealed class RandomRange : DynamicFloat
 {

@@ -1,7 +1,7 @@
 namespace Framework;
 
 /// <summary>
-/// A condition that holds once a game event, such as a visit to a place, has been recorded in the playthrough.
+/// A condition that holds once a happening, such as a visit to a place, has been recorded in the run.
 /// </summary>
 public class ObjectOccuredCondition : Condition
 {
@@ -15,13 +15,13 @@ public class ObjectOccuredCondition : Condition
         return Matches(hasOccured ? occurence : null, date);
     }
 
-    /// <summary>Returns whether the history record of a game event satisfies this condition on a date.</summary>
+    /// <summary>Returns whether the history record of a happening satisfies this condition on a date.</summary>
     /// <param name="occurence">The record, or null if the occurrence has not happened.</param>
     protected virtual bool Matches(Occurence? occurence, Date date) => occurence is not null;
 }
 
 /// <summary>
-/// A condition that compares the days since a recorded game event last happened with a fixed number. False if it never
+/// A condition that compares the days since a recorded happening last occurred with a fixed number. False if it never
 /// happened.
 /// </summary>
 public sealed class ObjectOccuredTimePassedCondition : ObjectOccuredCondition
@@ -35,14 +35,14 @@ public sealed class ObjectOccuredTimePassedCondition : ObjectOccuredCondition
         occurence is not null && Comparisons.Compare(date.TotalDays - occurence.date, daysPassedSince, comparer);
 }
 
-/// <summary>A condition that holds when a recorded game event has happened since the saved game was loaded.</summary>
+/// <summary>A condition that holds when a recorded happening has occurred since the saved game was loaded.</summary>
 public sealed class ObjectOccuredThisPlaySessionCondition : ObjectOccuredCondition
 {
     protected override bool Matches(Occurence? occurence, Date date) => occurence is { occuredThisPlaySession: true };
 }
 
 /// <summary>
-/// A condition that compares how often a game event has happened in the playthrough with a fixed number.
+/// A condition that compares how often a happening has occurred in the run with a fixed number.
 /// </summary>
 public sealed class ObjectOccurenceCountCondition : ObjectOccuredCondition
 {

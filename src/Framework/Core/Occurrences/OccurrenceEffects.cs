@@ -1,6 +1,6 @@
 namespace Framework;
 
-/// <summary>An effect that clears a game event from the playthrough's history, as if it had never happened.</summary>
+/// <summary>An effect that clears a happening from the run's history, as if it had never happened.</summary>
 public sealed class ResetOccuredEffect : LastingEffect
 {
     public required OccurrenceReference occurenceReference;

@@ -5,7 +5,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// A reference from content to one event in the playthrough's history, by asset and action:
+/// A reference from content to one happening in the run's history, by asset and action:
 /// <c>{ "_asset": "location_Harbour", "occurrenceAction": "Visited" }</c>. The actions that an asset supports are the
 /// constants of its class whose names begin with <c>OC_</c>; any other action fails the load.
 /// </summary>
@@ -15,13 +15,13 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
     public required string occurrenceAction;
 
     /// <summary>
-    /// Whether this reference means the event history of the asset's whole type instead of the asset's own.
+    /// Whether this reference means the history of the asset's whole type instead of the asset's own.
     /// </summary>
     public bool isType;
 
     int? key;
 
-    /// <summary>The key of the event's record in the <see cref="OccurrenceManager"/>.</summary>
+    /// <summary>The key of the happening's record in the <see cref="OccurrenceManager"/>.</summary>
     internal int Key => key ??= isType
         ? _asset.GetType().GetOccuredHash(occurrenceAction)
         : _asset.GetOccuredHash(occurrenceAction);
@@ -37,14 +37,14 @@ public sealed class OccurrenceReference : IUpdatable, IValidatable
         return reference;
     }
 
-    /// <summary>Records in the playthrough's history that the referenced game event happened today.</summary>
+    /// <summary>Records in the run's history that the happening occurred today.</summary>
     public void SetOccurred() => OccurrenceManager.Instance.SetOccured(Key);
 
-    /// <summary>Clears the referenced game event from the playthrough's history, as if it had never happened.</summary>
+    /// <summary>Clears the referenced happening from the run's history, as if it had never happened.</summary>
     public void ResetOccured() => OccurrenceManager.Instance.ResetOccured(Key);
 
     /// <summary>
-    /// Looks up the referenced game event's record in the playthrough's history. A record can exist although the event
+    /// Looks up the happening's record in the run's history. A record can exist although it
     /// has not happened.
     /// </summary>
     public bool TryGetOccurence([NotNullWhen(true)] out Occurence? occurence) =>

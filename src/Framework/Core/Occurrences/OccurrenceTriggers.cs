@@ -1,13 +1,13 @@
 namespace Framework;
 
-/// <summary>A trigger that fires whenever a game event is recorded in the playthrough's history.</summary>
+/// <summary>A trigger that fires whenever a happening is recorded in the run's history.</summary>
 public sealed class OnOccurence : TriggerCondition
 {
     public required OccurrenceReference _eventReceiver;
     public LocalizedString _description = "Empty";
 
     /// <summary>
-    /// Whether the trigger also fires as soon as it is set up, at each start of the game, if the event is on record.
+    /// Whether the trigger also fires as soon as it is set up, at each start of the game, if it is on record.
     /// </summary>
     public bool invokeIfPreviouslyOccured = true;
 

@@ -1,7 +1,7 @@
 namespace Framework;
 
 /// <summary>
-/// An integer computed from the game state: how often a recorded event has happened in the playthrough.
+/// An integer computed from the game state: how often a recorded happening has occurred in the run.
 /// </summary>
 public sealed class OccurenceCount : DynamicInt
 {
@@ -14,7 +14,7 @@ public sealed class OccurenceCount : DynamicInt
 }
 
 /// <summary>
-/// An integer computed from the game state: the day on which a recorded event last happened, counted from the
+/// An integer computed from the game state: the day on which a recorded happening last occurred, counted from the
 /// calendar's start; 0 or less if it never did.
 /// </summary>
 public sealed class OccurenceDate : DynamicInt
@@ -28,7 +28,7 @@ public sealed class OccurenceDate : DynamicInt
 }
 
 /// <summary>
-/// A number computed from the game state: the scaled seconds since a recorded event last happened, or the largest float
+/// A number computed from the game state: the scaled seconds since a recorded happening last occurred, or the largest float
 /// if it has not happened since the saved game was loaded.
 /// </summary>
 public sealed class ScaledTimeSinceOccurence : DynamicFloat

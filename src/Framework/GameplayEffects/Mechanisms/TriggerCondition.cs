@@ -1,7 +1,7 @@
 namespace Framework;
 
 /// <summary>
-/// Base class of the happenings that a mechanism can wait for, such as a sale. A kind subscribes to its game event in
+/// Base class of the happenings that a mechanism can wait for, such as a sale. A kind subscribes to its event in
 /// <see cref="InternalSetup"/> and calls <see cref="Invoke"/> for each occasion that passes its filter.
 /// </summary>
 public abstract class TriggerCondition

@@ -1,7 +1,7 @@
 namespace Framework;
 
 /// <summary>
-/// One bonus or penalty (boost) on a gameplay stat, in percentage points. Its creator attaches it with
+/// One bonus or penalty (boost) on a property, in percentage points. Its creator attaches it with
 /// <see cref="BoostableProperty.AddBoost"/>. Until disposed, it follows changes to the traits of whatever grants it,
 /// such as an item, because these multiply it.
 /// </summary>
@@ -18,7 +18,7 @@ public sealed class BoostObject
         foreach (var attribute in WatchedAttributes) attribute.onBoostChanged += UpdateTarget;
     }
 
-    /// <summary>Raised when the effective percentage of this bonus to a gameplay stat may have changed.</summary>
+    /// <summary>Raised when the effective percentage of this bonus to a property may have changed.</summary>
     public event Action? onBoostObjectChanged;
 
     /// <summary>What grants this bonus, such as the effect of an item.</summary>
@@ -29,7 +29,7 @@ public sealed class BoostObject
     IEnumerable<BoostableAttribute> WatchedAttributes => Source.Attributes.Where(attribute => attribute != target);
 
     /// <summary>
-    /// Sets the base percentage of this bonus to a gameplay stat, before any traits multiply it, and updates the stat.
+    /// Sets the base percentage of this bonus to a property, before any traits multiply it, and updates the property.
     /// </summary>
     public void Set(float percentage)
     {
@@ -40,13 +40,13 @@ public sealed class BoostObject
     public void Add(float percentage) => Set(percentile + percentage);
 
     /// <summary>
-    /// Returns the effective percentage of this bonus to a gameplay stat, after the traits of whatever grants it, such
+    /// Returns the effective percentage of this bonus to a property, after the traits of whatever grants it, such
     /// as an item, have multiplied it.
     /// </summary>
     public float GetBoostPercentage() => CalculateBoostPercentage(percentile, target, Source);
 
     /// <summary>
-    /// Multiplies a percentage bonus to a gameplay stat by the traits of whatever grants it, such as an item, and
+    /// Multiplies a percentage bonus to a property by the traits of whatever grants it, such as an item, and
     /// rounds it to a whole number. Traits can weaken a bonus to zero, but cannot reverse its sign.
     /// </summary>
     public static float CalculateBoostPercentage(float percentage, BoostableProperty target, IBoostSource? source)
@@ -58,7 +58,7 @@ public sealed class BoostObject
     }
 
     /// <summary>
-    /// Removes this bonus from its gameplay stat and unsubscribes from the traits that multiply it.
+    /// Removes this bonus from its property and unsubscribes from the traits that multiply it.
     /// </summary>
     public void Dispose()
     {

@@ -3,11 +3,11 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// An effect that raises or lowers a gameplay stat until it is stopped or reset. Each further start adds to the boost.
+/// An effect that raises or lowers a property until it is stopped or reset. Each further start adds to the boost.
 /// </summary>
 public sealed class BoostProperty : Effect, IStoppableEffect, IResetableEffect, IMultipliableEffect, IDescribable
 {
-    /// <summary>The boost, in percentage points or in the stat's own unit.</summary>
+    /// <summary>The boost, in percentage points or in the property's own unit.</summary>
     [FormerName("percentage")] public float value;
 
     public required BoostableProperty property;

@@ -3,7 +3,7 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// An asset that is a trait of items, such as "wooden". Its value multiplies the stat bonuses that such items give and
+/// An asset that is a trait of items, such as "wooden". Its value multiplies the bonuses that such items give and
 /// can be boosted itself. The player can filter items by it.
 /// </summary>
 public sealed class BoostableAttribute : BoostableProperty
@@ -20,7 +20,7 @@ public sealed class BoostableAttribute : BoostableProperty
     /// <summary>Whether the filter is shown at all times, even while the player has no item with this trait.</summary>
     public bool isAlwaysVisibleAsFilterInCustomization;
 
-    /// <summary>A gameplay stat whose tooltip is shown in place of this item trait's own, or null.</summary>
+    /// <summary>A property whose tooltip is shown in place of this item trait's own, or null.</summary>
     [NoCycles] public BoostableProperty? overrideProperty;
 
     public BoostableAttribute()

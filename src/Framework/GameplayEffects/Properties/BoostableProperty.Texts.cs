@@ -6,7 +6,7 @@ namespace Framework;
 public partial class BoostableProperty
 {
     /// <summary>
-    /// Formats the individual bonuses listed in a gameplay stat's tooltip. If null, the stat's own number format is
+    /// Formats the individual bonuses listed in a property's tooltip. If null, the property's own number format is
     /// used.
     /// </summary>
     public ValueGetter? partialNumberGetter;
@@ -18,23 +18,23 @@ public partial class BoostableProperty
     public LocalizedString singleIncomingEffectDescription = "Effect_Item_Entry";
 
     /// <summary>
-    /// Returns the gameplay stat's localized name. The localization key defaults to the asset's name.
+    /// Returns the property's localized name. The localization key defaults to the asset's name.
     /// </summary>
     public string GetName() => (propertyName ?? name).GetPropertyClean();
 
     /// <summary>
-    /// Returns the gameplay stat's localized title. The localization key defaults to the asset's name.
+    /// Returns the property's localized title. The localization key defaults to the asset's name.
     /// </summary>
     public string GetTitle() => (propertyTitle ?? name).GetPropertyClean();
 
-    /// <summary>Formats a number for display in the gameplay stat's own format, such as a percentage.</summary>
+    /// <summary>Formats a number for display in the property's own format, such as a percentage.</summary>
     public string FormatValue(float value) => valueGetter.FormatValue(value);
 
-    /// <summary>Returns the sum of all bonuses to the gameplay stat, formatted for display.</summary>
+    /// <summary>Returns the sum of all bonuses to the property, formatted for display.</summary>
     public string GetValueAsString() => FormatValue(boostSum);
 
     /// <summary>
-    /// Returns a localized sentence about one bonus or penalty to the gameplay stat, such as "Crime books sell 15%
+    /// Returns a localized sentence about one bonus or penalty to the property, such as "Crime books sell 15%
     /// better". In it, "$Size" is the change without its sign.
     /// </summary>
     public string DescribeSingleEffect(float change)
@@ -50,7 +50,7 @@ public partial class BoostableProperty
     public virtual TooltipData GetTooltipData() => DescribeAllEffects();
 
     /// <summary>
-    /// Builds a tooltip with a gameplay stat's total bonus, its description and a list of the individual bonuses.
+    /// Builds a tooltip with a property's total bonus, its description and a list of the individual bonuses.
     /// </summary>
     protected TooltipData DescribeAllEffects()
     {
@@ -63,7 +63,7 @@ public partial class BoostableProperty
     }
 
     /// <summary>
-    /// Returns a localized list of the non-zero bonuses to a gameplay stat and what grants each, highest first.
+    /// Returns a localized list of the non-zero bonuses to a property and what grants each, highest first.
     /// </summary>
     string GetDescriptionOfMyIncomingEffects() => string.Concat(
         from boost in boosts

@@ -5,7 +5,7 @@ public sealed class BoostablePropertyDynamicFloat : DynamicFloat
 {
     public required BoostableProperty property;
 
-    /// <summary>Whether the gameplay stat's percentage is turned into a fraction, so that 25 gives 0.25.</summary>
+    /// <summary>Whether the property's percentage is turned into a fraction, so that 25 gives 0.25.</summary>
     public bool normalized;
 
     protected override IEnumerable<IUpdatable> Sources => [property];

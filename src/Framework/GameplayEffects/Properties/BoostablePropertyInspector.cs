@@ -2,7 +2,7 @@ using Engine;
 
 namespace Framework;
 
-/// <summary>A component that keeps a label saying how much a gameplay stat is boosted.</summary>
+/// <summary>A component that keeps a label saying how much a property is boosted.</summary>
 public sealed class BoostablePropertyInspector(BoostableProperty property, Label text) : Component
 {
     bool isDirty;

@@ -1,6 +1,6 @@
 namespace Framework;
 
-/// <summary>A condition that compares the current value of a gameplay stat with a fixed number.</summary>
+/// <summary>A condition that compares the current value of a property with a fixed number.</summary>
 public sealed class BoostablePropertyStaticValueCondition : Condition
 {
     public required BoostableProperty property;
@@ -13,7 +13,7 @@ public sealed class BoostablePropertyStaticValueCondition : Condition
         Comparisons.Compare(comparison, property.GetValue(), value);
 }
 
-/// <summary>A condition that compares the current values of two gameplay stats.</summary>
+/// <summary>A condition that compares the current values of two properties.</summary>
 public sealed class BoostablePropertyDynamicValueCondition : Condition
 {
     public required BoostableProperty property;

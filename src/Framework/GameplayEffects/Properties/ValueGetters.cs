@@ -11,22 +11,22 @@ public abstract class ValueGetter
     public ScriptableNumberTranslator? numberTranslator;
 
     /// <summary>
-    /// Returns a gameplay stat's value for a sum of bonuses and penalties, given in percentage points.
+    /// Returns a property's value for a sum of bonuses and penalties, given in percentage points.
     /// </summary>
     public abstract float GetValue(float boosts);
 
-    /// <summary>Formats a gameplay stat's value with the assigned number format, or plainly if there is none.</summary>
+    /// <summary>Formats a property's value with the assigned number format, or plainly if there is none.</summary>
     public virtual string FormatValue(float value) =>
         numberTranslator?.Translate(value) ?? value.ToString(LocalizationManager.cultureInfo);
 
     /// <summary>
-    /// Turns the plain sum of a gameplay stat's bonuses and penalties into the total that takes effect; by default the
+    /// Turns the plain sum of a property's bonuses and penalties into the total that takes effect; by default the
     /// two are equal.
     /// </summary>
     public virtual float GetModifierPercentage(float sum) => sum;
 }
 
-/// <summary>A rule that computes a gameplay stat by adding its bonuses to a base percentage, 100 by default.</summary>
+/// <summary>A rule that computes a property by adding its bonuses to a base percentage, 100 by default.</summary>
 [Kind("Percentile")]
 public sealed class PercentileValue : ValueGetter
 {
@@ -36,7 +36,7 @@ public sealed class PercentileValue : ValueGetter
 }
 
 /// <summary>
-/// A rule that computes a gameplay stat as the plain sum of its bonuses, as for a book genre's sale bonus.
+/// A rule that computes a property as the plain sum of its bonuses, as for a book genre's sale bonus.
 /// </summary>
 [Kind("Genre")]
 public sealed class GenreValue : ValueGetter
@@ -45,7 +45,7 @@ public sealed class GenreValue : ValueGetter
 }
 
 /// <summary>
-/// A rule that computes a gameplay stat as a fraction, the sum of its bonuses in percent, so that +25 gives 0.25.
+/// A rule that computes a property as a fraction, the sum of its bonuses in percent, so that +25 gives 0.25.
 /// </summary>
 [Kind("Fraction")]
 public sealed class FractionValue : ValueGetter
@@ -54,7 +54,7 @@ public sealed class FractionValue : ValueGetter
 }
 
 /// <summary>
-/// A rule that computes a gameplay stat by scaling a base multiplier by its bonuses in percent, so that +50 gives 1.5
+/// A rule that computes a property by scaling a base multiplier by its bonuses in percent, so that +50 gives 1.5
 /// times.
 /// </summary>
 [Kind("Multiplier")]
@@ -66,7 +66,7 @@ public sealed class MultiplierValue : ValueGetter
 }
 
 /// <summary>
-/// A rule that computes a gameplay stat which is a count: a base number plus the rounded sum of its bonuses.
+/// A rule that computes a property which is a count: a base number plus the rounded sum of its bonuses.
 /// </summary>
 [Kind("NaturalNumber")]
 public sealed class NaturalNumberValue : ValueGetter
@@ -76,7 +76,7 @@ public sealed class NaturalNumberValue : ValueGetter
     public override float GetValue(float boosts) => baseValue + MathF.Round(boosts);
 }
 
-/// <summary>The value rule for gameplay stats that are only a label: the value is always 1 and is not shown.</summary>
+/// <summary>The value rule for properties that are only a label: the value is always 1 and is not shown.</summary>
 [Kind("None")]
 public sealed class NoValue : ValueGetter
 {
@@ -85,7 +85,7 @@ public sealed class NoValue : ValueGetter
 }
 
 /// <summary>
-/// The value rule for gameplay stats that show a fixed localized text instead of a number. The value is always 1.
+/// The value rule for properties that show a fixed localized text instead of a number. The value is always 1.
 /// </summary>
 [Kind("CustomString")]
 public sealed class CustomStringValue : ValueGetter

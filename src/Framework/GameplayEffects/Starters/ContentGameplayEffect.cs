@@ -10,7 +10,7 @@ public sealed class ContentGameplayEffect : Asset, IContentAtom, ISetupableAtom,
     public Conditional condition = new();
     public GameplayEffect gameplayEffect = new();
 
-    /// <summary>Whether each start and stop is recorded in the playthrough's history.</summary>
+    /// <summary>Whether each start and stop is recorded in the run's history.</summary>
     public bool logOccurrence;
 
     bool isActive;

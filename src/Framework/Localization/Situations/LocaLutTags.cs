@@ -2,7 +2,7 @@ namespace Framework;
 
 /// <summary>
 /// The built-in tags for choosing a localized text that fits a game situation, such as a failed sale, a book
-/// recommendation or a sentence that joins two phrases with "but".
+/// piece of advice or a sentence that joins two phrases with "but".
 /// </summary>
 public enum LocaLutTags
 {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Framework;
 
-/// <summary>Something that describes itself in a tooltip or a pop-up, such as a book, an item or a location.</summary>
+/// <summary>Something that describes itself in a tooltip or a pop-up, such as a book, an item or a place.</summary>
 public interface ITooltip
 {
     /// <summary>Whether a picture illustrates the tooltip.</summary>

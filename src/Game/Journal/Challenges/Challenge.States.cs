@@ -177,7 +177,7 @@ public sealed partial class Challenge
         onStateUpdated.InvokeSafely(this);
     }
 
-    /// <summary>Lets progress count now, unless it counts only at a location where the shop is not open.</summary>
+    /// <summary>Lets progress count now, unless it counts only at a place where the shop is not open.</summary>
     void StartTestingIfPossible()
     {
         if (location is null || location == Location.Template) StartTesting();

@@ -12,7 +12,7 @@ public sealed partial class Challenge
 {
     const string LineBreak = "<br>";
 
-    /// <summary>The only location at which progress counts, or null if it counts everywhere.</summary>
+    /// <summary>The only place at which progress counts, or null if it counts everywhere.</summary>
     public LocationTemplate? location;
 
     /// <summary>Counts the progress towards the goal.</summary>

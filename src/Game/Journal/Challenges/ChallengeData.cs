@@ -73,7 +73,7 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
         foreach (var challenge in others.SelectMany(static list => list.Items).ToArray()) challenge.OnStateUpdated();
     }
 
-    /// <summary>Lets the progress of the active challenges of a location count.</summary>
+    /// <summary>Lets the progress of the active challenges of a place count.</summary>
     void StartChallengesAt(LocationTemplate location)
     {
         foreach (var challenge in GetActiveChallengesAt(location)) challenge.StartTesting();

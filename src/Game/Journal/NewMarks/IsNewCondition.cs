@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A condition that holds while an item, a location or an event is marked as new to the player.</summary>
+/// <summary>A condition that holds while an item, a place or an event is marked as new to the player.</summary>
 public sealed class IsNewCondition : Condition
 {
     public required INewableReference newableSource;
@@ -33,7 +33,7 @@ public abstract class GenericNewableReference<T> : INewableReference where T : A
 /// <summary>A reference to the "new" mark of an item.</summary>
 public sealed class NewableItemReference : GenericNewableReference<EquipableItem>;
 
-/// <summary>A reference to the "new" mark of a location.</summary>
+/// <summary>A reference to the "new" mark of a place.</summary>
 public sealed class NewableLocationReference : GenericNewableReference<LocationTemplate>;
 
 /// <summary>A reference to the "new" mark of an event asset.</summary>

@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A badge component that shows while one location is marked as new.</summary>
+/// <summary>A badge component that shows while one place is marked as new.</summary>
 public sealed class NewableLocation : INewableToggle<LocationTemplate>
 {
     public NewableLocation(LocationTemplate? location = null) => Setup(location);

@@ -60,7 +60,7 @@ public sealed class ItemPopUpDisplay() : FallbackPopUpDisplayBase("ItemPopUp", "
 /// <summary>The pop-up that announces a place at which the shop can open from now on.</summary>
 public sealed class LocationPopUpDisplay() : FallbackPopUpDisplayBase("LocationPopUp", "popUps_Locations")
 {
-    /// <summary>Raised with a location when its pop-up is being shown.</summary>
+    /// <summary>Raised with a place when its pop-up is being shown.</summary>
     public static event Action<LocationTemplate>? OnBeganShowingLocationPopUp;
 
     protected override bool CanDisplayThis(ITooltip source) => source is LocationTemplate;

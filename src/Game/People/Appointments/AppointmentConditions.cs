@@ -11,7 +11,7 @@ static class AppointmentSources
 }
 
 /// <summary>
-/// A condition that holds on the days on which a character's most important appointment allows a location.
+/// A condition that holds on the days on which a character's most important appointment allows a place.
 /// </summary>
 public sealed class CanCharacterBeAtLocationCondition : Condition
 {
@@ -30,7 +30,7 @@ public sealed class CanCharacterBeAtLocationCondition : Condition
 }
 
 /// <summary>
-/// A condition that holds while a character's most important appointment of today allows a location, whichever day is
+/// A condition that holds while a character's most important appointment of today allows a place, whichever day is
 /// asked.
 /// </summary>
 public sealed class CanCharacterAppearOnLocation : Condition

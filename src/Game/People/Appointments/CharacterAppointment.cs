@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>An asset that says on which days, and at which locations, a story character may appear.</summary>
+/// <summary>An asset that says on which days, and at which places, a story character may appear.</summary>
 public sealed class CharacterAppointment : Asset, ICharacterLocationAppointment, IContentAtomQuery, ISetupableAtom
 {
     public Conditional condition = new();

@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// An asset that says at which locations a story character may appear. It is indexed under this interface and its
+/// An asset that says at which places a story character may appear. It is indexed under this interface and its
 /// character. Of a character's available appointments, the one with the highest priority decides alone.
 /// </summary>
 public interface ICharacterLocationAppointment : IContentAtom, IPriorityAtom
@@ -18,6 +18,6 @@ public interface ICharacterLocationAppointment : IContentAtom, IPriorityAtom
 
     Character GetCharacter();
 
-    /// <summary>Returns whether the appointment allows its character to appear at a location.</summary>
+    /// <summary>Returns whether the appointment allows its character to appear at a place.</summary>
     bool AvailableAtLocation(LocationTemplate location);
 }

@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>A person of the story, who can visit the shop. A character is the archetype of their own visits.</summary>
 public sealed partial class Character : BaseArchetype, IContentAtom, ISetupableAtom
 {
-    // The names under which the playthrough's history records what a character did.
+    // The names under which the run's history records what a character did.
     public const string OC_MET = "Met";
     public const string OC_TALKED_TO = "TalkedTo";
     public const string OC_TALKED_TO_TODAY = "TalkedToToday";

@@ -16,7 +16,7 @@ public sealed class CharacterGameplayEffectAtom
     /// <summary>Of a character's available gameplay effects, the one with the highest priority runs.</summary>
     public ContentPriority priority = 1;
 
-    /// <summary>Whether each start is recorded in the playthrough's history.</summary>
+    /// <summary>Whether each start is recorded in the run's history.</summary>
     public bool logOccurrence;
 
     public bool IsAvailable => condition.Evaluate();

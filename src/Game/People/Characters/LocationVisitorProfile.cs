@@ -5,7 +5,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// An asset that says which visitors come to which locations, and what share of them comes on a day. The visitors of a
+/// An asset that says which visitors come to which places, and what share of them comes on a day. The visitors of a
 /// day are drawn from all profiles that are available.
 /// </summary>
 public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQuery
@@ -27,7 +27,7 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
     /// <summary>The number of visitors that the profile brings at a share of 1.</summary>
     public int Total => locationVisitorProfiles.Sum(static entry => entry.count);
 
-    /// <summary>Whether the profile's condition holds, so that its visitors come to its locations.</summary>
+    /// <summary>Whether the profile's condition holds, so that its visitors come to its places.</summary>
     public bool IsAvailable => condition.Evaluate();
 
     /// <summary>Returns the profile's visitors with the share of them that comes on a date.</summary>

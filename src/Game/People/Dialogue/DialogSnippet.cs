@@ -6,7 +6,7 @@ namespace Game;
 public enum SpecialPathType { None, In, Out, InOut }
 
 /// <summary>
-/// A dialogue of a character. It can also say at which locations the character appears for it, and how it comes and
+/// A dialogue of a character. It can also say at which places the character appears for it, and how it comes and
 /// goes.
 /// </summary>
 public sealed class DialogSnippet : DialogSnippetBase, ICharacterLocationAppointment

@@ -4,7 +4,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A component that plays a scripted sequence each time a game-state condition becomes true.</summary>
+/// <summary>A component that plays a scripted sequence each time a condition becomes true.</summary>
 public sealed class ConditionalEmoter : Component, IContentComponent
 {
     public Conditional conditional = new();

@@ -20,7 +20,7 @@ public sealed class SceneObjectContentAtom : Asset, IContentAtom
 
     public Conditional conditional = new();
 
-    /// <summary>Whether every spawn of the scene prop is recorded in the playthrough's event history.</summary>
+    /// <summary>Whether every spawn of the scene prop is recorded in the run's history.</summary>
     public bool logOccurrence;
 
     /// <summary>

@@ -5,7 +5,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Disables a prop's colliders while a recommendation button lies in the same line of sight, so that the prop does not
+/// Disables a prop's colliders while an advice button lies in the same line of sight, so that the prop does not
 /// catch the taps that are meant for the button.
 /// </summary>
 public sealed class WeatherVaneColliderDisabler : Component
@@ -16,7 +16,7 @@ public sealed class WeatherVaneColliderDisabler : Component
 
     public Collider[] collider = [];
 
-    /// <summary>The layers in which to look for a recommendation button, one bit for each.</summary>
+    /// <summary>The layers in which to look for an advice button, one bit for each.</summary>
     public uint layerMask;
 
     protected override void OnUpdate()

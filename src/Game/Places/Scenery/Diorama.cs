@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Builds the 3D scene of a location from the text file that describes its model: scenery, hanging props, people and
+/// Builds the 3D scene of a place from the text file that describes its model: scenery, hanging props, people and
 /// camera.
 /// </summary>
 public static class Diorama
@@ -32,7 +32,7 @@ public static class Diorama
     }
 
     /// <summary>
-    /// Builds the scenery, props and people of an extra 3D model that is added to an existing location, and so has no
+    /// Builds the scenery, props and people of an extra 3D model that is added to an existing place, and so has no
     /// ground of its own.
     /// </summary>
     public static SceneObject BuildAddition(string model, Mood mood) =>
@@ -46,7 +46,7 @@ public static class Diorama
         new(model) { Children = [.. ModelPieces.CreateUnseen(model, mood), .. SpotsAndPaths.Create(model, mood)] };
 
     /// <summary>
-    /// Creates a camera from a predefined viewpoint of a location. At least the viewpoint's 16:9 frame is visible in
+    /// Creates a camera from a predefined viewpoint of a place. At least the viewpoint's 16:9 frame is visible in
     /// any window.
     /// </summary>
     public static SceneObject CreateCamera(CameraShot shot, RenderTarget? target = null)

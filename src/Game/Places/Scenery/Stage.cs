@@ -11,7 +11,7 @@ public sealed class Stage : SceneObject
     const float HalfWidth = 14.5f;              // metres; the opening view of a 16:9 window shows nothing beyond
 
     /// <summary>
-    /// Builds the static scenery of an extra 3D model that is added to an existing location, without a ground.
+    /// Builds the static scenery of an extra 3D model that is added to an existing place, without a ground.
     /// </summary>
     public Stage(string model, Mood mood) : base("stage") => AddScenery(model, mood);
 

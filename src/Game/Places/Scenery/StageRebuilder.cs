@@ -27,7 +27,7 @@ public sealed class StageRebuilder(string place, Mood mood, Func<Viewpoint[]> ge
     }
 
     /// <summary>
-    /// Rebuilds the location's static scenery at once on the main thread, after a language switch. A loading screen
+    /// Rebuilds the place's static scenery at once on the main thread, after a language switch. A loading screen
     /// hides the pause.
     /// </summary>
     void RebuildNow()
@@ -38,7 +38,7 @@ public sealed class StageRebuilder(string place, Mood mood, Func<Viewpoint[]> ge
     }
 
     /// <summary>
-    /// Rebuilds the location's static scenery on a worker thread shortly after the window was resized, unless a newer
+    /// Rebuilds the place's static scenery on a worker thread shortly after the window was resized, unless a newer
     /// resize supersedes it.
     /// </summary>
     async void RebuildInBackground()
@@ -56,7 +56,7 @@ public sealed class StageRebuilder(string place, Mood mood, Func<Viewpoint[]> ge
     }
 
     /// <summary>
-    /// Captures the scene's views, and returns a function that builds the location's static scenery for them on any
+    /// Captures the scene's views, and returns a function that builds the place's static scenery for them on any
     /// thread.
     /// </summary>
     Func<Stage> PrepareBuild()

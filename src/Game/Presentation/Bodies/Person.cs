@@ -42,7 +42,7 @@ public sealed class Person : SceneObject
 
     static readonly BlobShadow shadow = new(Position: default, Radius: new(0.42f, 0.34f), Yaw: 0);
 
-    // The reactions to a recommendation, by the value of the animator's emotion parameter.
+    // The reactions to advice, by the value of the animator's emotion parameter.
     static readonly string[] emotionClips = ["excited", "shrug", "surprised", "sad", "angry"];
 
     readonly Queue<string> queuedReactions = [];
@@ -194,7 +194,7 @@ public sealed class Person : SceneObject
         if (IsWalking) isAsking = false;
         if (isAsking) return AskState;
 
-        // Whoever moves in unscaled time is on the recommendation screen, with no shelf in reach.
+        // Whoever moves in unscaled time is on the advice screen, with no shelf in reach.
         bool isBrowsing = !IsWalking && animator.UsesScaledTime && animator.GetBool(ANIMATOR_SEARCHING);
         return isBrowsing ? BrowseState : GetPoseClip(1);
     }

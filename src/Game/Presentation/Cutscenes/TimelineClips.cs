@@ -4,7 +4,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A clip of a cutscene timeline that fires a game event when it begins.</summary>
+/// <summary>A clip of a cutscene timeline that fires an event when it begins.</summary>
 public sealed class EventPlayableAsset : TimelineClip
 {
     public ScriptableEvent? eventToTrigger;

@@ -18,7 +18,7 @@ public static class RecommendationCommands
     [DialogueFunction]
     public static bool IsSuccessFullRecommendation() => LastResult is { normalizedSucess: >= 0 };
 
-    /// <summary>Returns how well the last recommendation went, from -1 to 1, or 0 if there was none.</summary>
+    /// <summary>Returns how well the last advice went, from -1 to 1, or 0 if there was none.</summary>
     [DialogueFunction]
     public static float GetNormalizedRecommendationSuccess() => LastResult?.normalizedSucess ?? 0;
 
@@ -140,8 +140,8 @@ public static class RecommendationCommands
     }
 
     /// <summary>
-    /// Opens the recommendation screen with a request, and waits until the player has closed it again. The wait also
-    /// ends if the location is left.
+    /// Opens the advice screen with a request, and waits until the player has closed it again. The wait also
+    /// ends if the place is left.
     /// </summary>
     static IEnumerator AskForAdvice(Character character, BookTasteProfileInstance? taste, Visitor? visitor)
     {
@@ -169,7 +169,7 @@ public static class RecommendationCommands
         DialogueCommands.Emote($"{name}_Stop_Recom");
     }
 
-    /// <summary>Opens the recommendation screen with a request, or logs why that is not possible.</summary>
+    /// <summary>Opens the advice screen with a request, or logs why that is not possible.</summary>
     static bool TryStartRequest(
         Character character,
         BookTasteProfileInstance? taste,

@@ -2,7 +2,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>Condition that holds while the visitor on the recommendation screen shows one of some emotions.</summary>
+/// <summary>Condition that holds while the visitor on the advice screen shows one of some emotions.</summary>
 public sealed class RecommendationEmotionResultCondition : Condition
 {
     public RecommendationResultEmotion[] allowedEmotions = [RecommendationResultEmotion.Surprised];

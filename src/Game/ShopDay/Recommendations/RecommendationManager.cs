@@ -4,8 +4,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The component that runs a piece of advice at a location: it holds the request, the selected book and the result. The
-/// recommendation screen shows its state and calls its actions. Game time stands still from request to closing.
+/// The component that runs a piece of advice at a place: it holds the request, the selected book and the result. The
+/// advice screen shows its state and calls its actions. Game time stands still from request to closing.
 /// </summary>
 public sealed class RecommendationManager : Component
 {
@@ -17,7 +17,7 @@ public sealed class RecommendationManager : Component
     /// <summary>Raised for every answer to a request, even if the player declines.</summary>
     public static event Action? OnRecommendStatic;
 
-    /// <summary>Raised for every successful recommendation, once today's statistics have counted it.</summary>
+    /// <summary>Raised for every successful piece of advice, once today's statistics have counted it.</summary>
     public static event Action? onRecommendSuccessStatic;
 
     /// <summary>Raised when a request begins, and when it has been worded again in another language.</summary>
@@ -40,7 +40,7 @@ public sealed class RecommendationManager : Component
     /// <summary>Raised after another shelf position, or none, has been selected.</summary>
     public event Action? onSelectedBookChanged;
 
-    /// <summary>The manager of the current location, or null in other scenes.</summary>
+    /// <summary>The manager of the current place, or null in other scenes.</summary>
     public static RecommendationManager? Instance { get; private set; }
 
     /// <summary>The request on the screen, or null while the screen is closed.</summary>
@@ -74,7 +74,7 @@ public sealed class RecommendationManager : Component
     public static ScriptableToggle GetRecommendationStateToggle() =>
         CMSManager.Get<ScriptableToggle>("toggle_Recommendation Start End");
 
-    /// <summary>Opens the recommendation screen with a request.</summary>
+    /// <summary>Opens the advice screen with a request.</summary>
     public void RequestAndStart(RecommendationRequest newRequest)
     {
         SelectedBook = null;
@@ -146,7 +146,7 @@ public sealed class RecommendationManager : Component
         if (Instance == this) Instance = null;
     }
 
-    /// <summary>Closes the screen whether or not the request was answered, as when the location is left.</summary>
+    /// <summary>Closes the screen whether or not the request was answered, as when the place is left.</summary>
     void End()
     {
         if (request is null) return;

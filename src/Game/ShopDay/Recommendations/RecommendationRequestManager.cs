@@ -15,7 +15,7 @@ public sealed class RecommendationRequestManager : Asset, ISetupableAtom
 
     public static RecommendationRequestManager Instance { get; private set; } = null!;
 
-    /// <summary>The number of offers made since the day at the location began.</summary>
+    /// <summary>The number of offers made since the day at the place began.</summary>
     public int OffersToday => _index;
 
     public void Setup()

@@ -16,7 +16,7 @@ public sealed class SuccessfullRecommendationsPerDayDynamicInt : DynamicInt
     protected override int CalculateInt(Date date) => DayData.Today.SuccessfullRecommendations;
 }
 
-/// <summary>The number of wishes that the visitor on the recommendation screen has put into words, or 0.</summary>
+/// <summary>The number of wishes that the visitor on the advice screen has put into words, or 0.</summary>
 public sealed class SpokenWishes : DynamicInt
 {
     protected override IEnumerable<IUpdatable> Sources =>

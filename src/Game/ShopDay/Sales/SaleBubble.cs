@@ -11,7 +11,7 @@ public sealed class SaleBubble : Component
 {
     public required SaleBubbleVisualization saleBubbleVisualization;
 
-    /// <summary>The condition under which the player can accept the bubble's recommendation offer.</summary>
+    /// <summary>The condition under which the player can accept the bubble's offer of advice.</summary>
     public required ScriptableConditionContainer canRequest;
 
     /// <summary>The condition under which the sale point hands this bubble to a visitor who has just arrived.</summary>
@@ -61,7 +61,7 @@ public sealed class SaleBubble : Component
         else Log.Warning($"{Object.Name} is missing context, will not update this state.");
     }
 
-    /// <summary>Accepts the bubble's recommendation offer, if it shows one and accepting is allowed now.</summary>
+    /// <summary>Accepts the bubble's offer of advice, if it shows one and accepting is allowed now.</summary>
     public void RequestRecommendation()
     {
         if (!canRequest.isTrue) return;

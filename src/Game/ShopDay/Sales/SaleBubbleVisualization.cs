@@ -17,10 +17,10 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
     Picture? selectedMiscSprite;
     Text? reply;
 
-    /// <summary>Raised when a recommendation offer begins or stops waiting for the player.</summary>
+    /// <summary>Raised when an offer of advice begins or stops waiting for the player.</summary>
     public static event Action? onIdleRecommendationsChanged;
 
-    /// <summary>The number of recommendation offers that are waiting for the player.</summary>
+    /// <summary>The number of offers of advice that are waiting for the player.</summary>
     public static int IdleRecommendationRequestsCount => idleRecommendationRequests.Count;
 
     public SaleBubbleView View => view;
@@ -34,13 +34,13 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
     /// <summary>Whether the sale sequence was cut short by one of its steps, without a failed search.</summary>
     public bool Aborted { get; private set; }
 
-    /// <summary>Whether the visitor has asked for a recommendation and has had no answer yet.</summary>
+    /// <summary>Whether the visitor has asked for advice and has had no answer yet.</summary>
     public bool RequestRecommendation { get; private set; }
 
-    /// <summary>Whether the player has accepted the visitor's current or last recommendation offer.</summary>
+    /// <summary>Whether the player has accepted the visitor's current or last offer of advice.</summary>
     public bool UserStartedRecommendation { get; private set; }
 
-    /// <summary>Whether the bubble has a recommendation offer that the player can still accept.</summary>
+    /// <summary>Whether the bubble has an offer of advice that the player can still accept.</summary>
     public bool IsOfferWaiting => RequestRecommendation && !UserStartedRecommendation;
 
     /// <summary>The marks that the visitor has brought in during this sale sequence.</summary>
@@ -113,7 +113,7 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
     /// <summary>Reports that the special step is over.</summary>
     public void CompleteMiscStep() => MiscSale = false;
 
-    /// <summary>Makes or withdraws a recommendation offer, and restarts its timer.</summary>
+    /// <summary>Makes or withdraws an offer of advice, and restarts its timer.</summary>
     /// <param name="prompt">The words with which the visitor asks.</param>
     public void SetRecommendation(bool state, Text prompt)
     {
@@ -130,7 +130,7 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
         RemoveFromIdleRequests();
     }
 
-    /// <summary>Reports the end of a recommendation offer, whether it was answered or left to run out.</summary>
+    /// <summary>Reports the end of an offer of advice, whether it was answered or left to run out.</summary>
     public void CompleteRecommendation(bool success)
     {
         RequestRecommendation = false;
@@ -169,7 +169,7 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
         preparedGenre = Genre.None;
     }
 
-    /// <summary>Shows the recommendation offer, starts its timer, and counts it as waiting for the player.</summary>
+    /// <summary>Shows the offer of advice, starts its timer, and counts it as waiting for the player.</summary>
     public void AddToIdleRequests()
     {
         view.ShowOffer();
@@ -177,7 +177,7 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
         if (idleRecommendationRequests.Add(this)) onIdleRecommendationsChanged.InvokeSafely(this);
     }
 
-    /// <summary>Takes the recommendation offer away, with its timer and its hotkey.</summary>
+    /// <summary>Takes the offer of advice away, with its timer and its hotkey.</summary>
     public void RemoveFromIdleRequests()
     {
         view.HideOffer();
@@ -200,6 +200,6 @@ public sealed class SaleBubbleVisualization(SaleBubbleView view, RecommendationB
         if (idleRecommendationRequests.Remove(this)) onIdleRecommendationsChanged.InvokeSafely(this);
     }
 
-    /// <summary>How a search or a recommendation came out.</summary>
+    /// <summary>How a search or a piece of advice came out.</summary>
     public enum Result { None, Success, Failure }
 }

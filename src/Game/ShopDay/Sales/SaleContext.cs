@@ -59,7 +59,7 @@ public sealed class SaleContext
     /// <summary>The genre of the sale sequence's current or last test.</summary>
     public Genre Genre { get; set; } = Genre.None;
 
-    /// <summary>The taste from which the visitor's request is made, once a recommendation has been offered.</summary>
+    /// <summary>The taste from which the visitor's request is made, once advice has been offered.</summary>
     public BookTasteProfileInstance? TasteProfile { get; set; }
 
     /// <summary>The look of the sale sequence's bubble.</summary>

@@ -26,7 +26,7 @@ public sealed class SaleManager : Component
     readonly Queue<(Visitor Visitor, Action? Callback)> waitingList = [];
     int bubblesInUse;
 
-    /// <summary>Raised for each successful sale test or recommendation, before the sequence counts the sale.</summary>
+    /// <summary>Raised for each successful sale test or piece of advice, before the sequence counts the sale.</summary>
     public static event Action<SaleContext>? onSaleSuccess;
 
     /// <summary>Raised for each failed sale test.</summary>

@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A dynamic number that counts the recommendation offers which the player has not yet taken up.</summary>
+/// <summary>A dynamic number that counts the offers of advice which the player has not yet taken up.</summary>
 public sealed class NumberOfIdleRecommendationRequests : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources =>
@@ -17,8 +17,8 @@ public sealed class NumberOfIdleRecommendationRequests : DynamicFloat
 }
 
 /// <summary>
-/// The value rule for gameplay stats that show a genre's sale chance in percent, as the shelves are stocked now. The
-/// stat's own boosts do not count.
+/// The value rule for properties that show a genre's sale chance in percent, as the shelves are stocked now. The
+/// property's own boosts do not count.
 /// </summary>
 [Kind("GenreSaleChance")]
 public sealed class GenreSaleChanceValue : ValueGetter

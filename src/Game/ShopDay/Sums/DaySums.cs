@@ -71,7 +71,7 @@ public sealed class DaySums : UIObject
 
     /// <summary>
     /// Fills the hidden page with every glyph and picture that it will need in the evening, so that they are rasterized
-    /// with the rest of the screen while the location's scene loads.
+    /// with the rest of the screen while the place's scene loads.
     /// </summary>
     public void Prepare(LocationTemplate location)
     {

@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The icons of a day's location and weather, each with its name as a tooltip.</summary>
+/// <summary>The icons of a day's place and weather, each with its name as a tooltip.</summary>
 sealed class PlaceAndWeatherIcons() : IconListVisualizer(iconSize: 56)
 {
     public override void Apply(DayData data) => Show(

@@ -14,7 +14,7 @@ public sealed partial class Visitor : AnimatedCharacter
     /// <summary>Whether the visitor may be given a path with steps.</summary>
     public bool canUseSteps = true;
 
-    /// <summary>Whether the visitor has already been given a recommendation.</summary>
+    /// <summary>Whether the visitor has already been given advice.</summary>
     public bool recommended;
 
     VisitorStateMachine? stateMachine;
@@ -112,7 +112,7 @@ public sealed partial class Visitor : AnimatedCharacter
         foreach (var child in Object.Children) child.Active = show;
     }
 
-    /// <summary>Plays the visitor's reaction to a recommendation.</summary>
+    /// <summary>Plays the visitor's reaction to advice.</summary>
     public void SetRecommendationOutcome(RecommendationResult result)
     {
         int emotion = result is FailedAborted ? AbortedEmotion : (int)result.emotion;
@@ -122,7 +122,7 @@ public sealed partial class Visitor : AnimatedCharacter
 
     protected override void OnUpdate()
     {
-        // While time stands still, the recommendation screen may have moved the visitor to its own set.
+        // While time stands still, the advice screen may have moved the visitor to its own set.
         if (Clock.Delta > 0 && IsDayRunning) stateMachine?.Update();
     }
 

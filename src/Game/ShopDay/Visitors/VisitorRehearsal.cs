@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Makes one visitor who asks for a book, and throws both away while a location loads. What the first visitor of all
+/// Makes one visitor who asks for a book, and throws both away while a place loads. What the first visitor of all
 /// would otherwise prepare in a visible frame, such as compiled code and the tables of texts, is then ready.
 /// </summary>
 public sealed class VisitorRehearsal : Component

@@ -19,7 +19,7 @@ public sealed class BookInShelfInteractionInspector(BookVisualization bookVisual
 
     Tween? _selectSequence;
 
-    /// <summary>The position whose book is pulled out, or null. The recommendation screen sets it.</summary>
+    /// <summary>The position whose book is pulled out, or null. The advice screen sets it.</summary>
     public static BookInShelf? SelectedBook
     {
         get;

@@ -6,7 +6,7 @@ using static Game.Tests.TestAdvice;
 
 namespace Game.Tests;
 
-/// <summary>Tests giving advice at a location, through the input of each kind of device.</summary>
+/// <summary>Tests giving advice at a place, through the input of each kind of device.</summary>
 public sealed class RecommendationScreenTests : IDisposable
 {
     const string Place = "MarketSquare";

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests how the recommendation screen turns from one page of bookcases to the next.</summary>
+/// <summary>Tests how the advice screen turns from one page of bookcases to the next.</summary>
 public sealed class ShelfPageTests : GameTest
 {
     public ShelfPageTests() => CMSManager.BuildCMSTree().Wait();

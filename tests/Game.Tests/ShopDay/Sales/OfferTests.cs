@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Tests how a visitor's request for a recommendation is offered, accepted and answered.</summary>
+/// <summary>Tests how a visitor's request for advice is offered, accepted and answered.</summary>
 public sealed class OfferTests : SalePointTest
 {
     public OfferTests()

@@ -25,7 +25,7 @@ public sealed class TimedCompletionYielder : ICompletionYielder
     public void Dispose() => timer = null;
 }
 
-/// <summary>A wait in a scripted sequence that lasts until a game-state condition has held once.</summary>
+/// <summary>A wait in a scripted sequence that lasts until a condition has held once.</summary>
 public sealed class ConditionCompletionYielder : ICompletionYielder
 {
     public Conditional conditional = new();

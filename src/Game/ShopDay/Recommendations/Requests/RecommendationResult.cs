@@ -11,7 +11,7 @@ public abstract class RecommendationResult(
     public RequestContext context { get; } = context;
     public RecommendationResultEmotion emotion { get; } = emotion;
 
-    /// <summary>How well the recommendation went, from -1 to 1.</summary>
+    /// <summary>How well the advice went, from -1 to 1.</summary>
     public float normalizedSucess { get; } = normalizedSucess;
 
     /// <summary>What the visitor says, as rich text in the language in which the answer was judged.</summary>
@@ -55,7 +55,7 @@ public abstract class RecommendationResult(
     public bool IsArchetype(BaseArchetype archetype) => context.archetype?.Contains(archetype) ?? false;
 
     /// <summary>
-    /// Applies the result: a success sells the book that is selected on the recommendation screen, and either outcome
+    /// Applies the result: a success sells the book that is selected on the advice screen, and either outcome
     /// is recorded, announced and shown by the visitor.
     /// </summary>
     public void Invoke(RecommendationManager manager)

@@ -1,7 +1,7 @@
 
 namespace Game;
 
-/// <summary>How a visitor takes a recommendation. The names are also tags for choosing the reply.</summary>
+/// <summary>How a visitor takes advice. The names are also tags for choosing the reply.</summary>
 public enum RecommendationResultEmotion { Excited = 0, Surprised = 2, Sad = 3, Angry = 4 }
 
 /// <summary>Converts the fit of a recommended book to the visitor's emotion.</summary>

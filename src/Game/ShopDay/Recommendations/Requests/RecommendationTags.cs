@@ -12,7 +12,7 @@ public static class RecommendationTags
         public LocaTagRequest AddTaste(BookTasteEntry entry) =>
             situation.Add(entry.attribute).Add(entry.weight > 0 ? Request_Pos : Request_Neg);
 
-        /// <summary>Adds whether a recommendation succeeded, and why it failed.</summary>
+        /// <summary>Adds whether advice succeeded, and why it failed.</summary>
         public LocaTagRequest AddResult(RecommendationResult result)
         {
             situation.Add(result.sucess ? Recomm_Success : Recomm_Fail);

@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>A note at the right of the recommendation screen. The notes take turns in the same place.</summary>
+/// <summary>A note at the right of the advice screen. The notes take turns in the same place.</summary>
 public class AdviceNote : PinnedNote
 {
     public const float ColumnWidth = 416;

@@ -4,7 +4,7 @@ using static Framework.InputActionIds;
 
 namespace Game;
 
-/// <summary>The buttons of the recommendation screen: to decline or recommend, and after the reply to leave.</summary>
+/// <summary>The buttons of the advice screen: to decline or recommend, and after the reply to leave.</summary>
 public sealed class AnswerButtons : Row
 {
     readonly Tag browsePrompt =
@@ -57,7 +57,7 @@ public sealed class AnswerButtons : Row
         CanRecommend = false;
     }
 
-    /// <summary>Offers only to go back to the location.</summary>
+    /// <summary>Offers only to go back to the place.</summary>
     public void ShowClose()
     {
         declineButton.Active = false;

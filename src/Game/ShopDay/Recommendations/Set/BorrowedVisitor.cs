@@ -4,7 +4,7 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// A visitor who stands on the recommendation set for as long as time stands still, and the place in the world to which
+/// A visitor who stands on the advice set for as long as time stands still, and the place in the world to which
 /// they return.
 /// </summary>
 readonly record struct BorrowedVisitor(

@@ -6,7 +6,7 @@ namespace Game;
 
 /// <summary>
 /// The inside of the shop in which advice is given: a room, the player's bookcases and a spot for the visitor. It is
-/// part of every location's scene, on a layer that only its own camera sees, so opening it builds nothing.
+/// part of every place's scene, on a layer that only its own camera sees, so opening it builds nothing.
 /// </summary>
 public sealed class RecommendationSet : SceneObject
 {
@@ -65,7 +65,7 @@ public sealed class RecommendationSet : SceneObject
 
     static bool IsShopEmpty => Inventory.Instance.shelfManager.totalBooksInShop == 0;
 
-    /// <summary>Builds the room on worker threads, and rasterizes the pictures of the recommendation screen.</summary>
+    /// <summary>Builds the room on worker threads, and rasterizes the pictures of the advice screen.</summary>
     public async Task Build()
     {
         if (!Window.IsOpen) return;

@@ -4,7 +4,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>One page of bookcases on the recommendation screen. It grows in from one side and shrinks away.</summary>
+/// <summary>One page of bookcases on the advice screen. It grows in from one side and shrinks away.</summary>
 public sealed class ShelfElement : SceneObject
 {
     const float SlideSeconds = 0.2f, ShrinkSeconds = 0.1f;

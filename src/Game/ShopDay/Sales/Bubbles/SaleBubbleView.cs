@@ -115,7 +115,7 @@ public sealed class SaleBubbleView : UIObject
     /// <summary>Moves the bubble's transitions on by one frame, and changes its callout if another is due.</summary>
     internal void Advance()
     {
-        // While the bubbles are hidden, the recommendation screen may have moved the visitor to its own set.
+        // While the bubbles are hidden, the advice screen may have moved the visitor to its own set.
         if (!IsLeaving && speaker.Exists()) head = speaker.Position + new Vector3(0, HeadHeight, 0);
 
         bool wasClosed = cardPop.IsClosed;

@@ -4,8 +4,8 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The sale step in which a visitor asks for a recommendation. Starting it shows the offer, and updating it accepts the
-/// offer and opens the recommendation screen, so it must never be pinged.
+/// The sale step in which a visitor asks for advice. Starting it shows the offer, and updating it accepts the
+/// offer and opens the advice screen, so it must never be pinged.
 /// </summary>
 public sealed class BookRecommendation : ISaleState
 {

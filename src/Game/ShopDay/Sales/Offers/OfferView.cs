@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The controls of a recommendation offer. The visitor's sale bubble itself is a small button with a timer; the oldest
+/// The controls of an offer of advice. The visitor's sale bubble itself is a small button with a timer; the oldest
 /// offer also gets a large card above it, with the visitor's words and a proper button.
 /// </summary>
 public sealed class OfferView

@@ -4,7 +4,7 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// The timer and the hotkey of a recommendation offer. It runs while the offer waits for the player, and ends the
+/// The timer and the hotkey of an offer of advice. It runs while the offer waits for the player, and ends the
 /// offer when the time is up or when the player's settings decide it automatically.
 /// </summary>
 public sealed class RecommendationBubble(OfferView view) : Component

@@ -2,7 +2,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>Gives recommendation offers the gamepad's hotkeys whenever the player takes up a gamepad.</summary>
+/// <summary>Gives offers of advice the gamepad's hotkeys whenever the player takes up a gamepad.</summary>
 public sealed class RecommendationBubbleControllerJoystick : JoystickController
 {
     public required RecommendationBubbleManager manager;
@@ -11,7 +11,7 @@ public sealed class RecommendationBubbleControllerJoystick : JoystickController
     protected override void OnEnabled() => manager.SetActionIDs(actions);
 }
 
-/// <summary>Gives recommendation offers the keyboard's hotkeys whenever the player takes up mouse or keys.</summary>
+/// <summary>Gives offers of advice the keyboard's hotkeys whenever the player takes up mouse or keys.</summary>
 public sealed class RecommendationBubbleControllerMouseKeyboard : MouseKeyboardController
 {
     public required RecommendationBubbleManager manager;

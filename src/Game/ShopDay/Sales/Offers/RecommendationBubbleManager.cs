@@ -2,17 +2,17 @@ using Engine;
 
 namespace Game;
 
-/// <summary>Hands the hotkeys of the current input device to the open recommendation offers, oldest first.</summary>
+/// <summary>Hands the hotkeys of the current input device to the open offers of advice, oldest first.</summary>
 public sealed class RecommendationBubbleManager : Component
 {
     readonly List<RecommendationBubble> bubbles = [];       // oldest first
     IReadOnlyList<int> actionIDs = [];
     bool isDirty = true;
 
-    /// <summary>The manager of the scene's recommendation offers, or null in a scene without a sale point.</summary>
+    /// <summary>The manager of the scene's offers of advice, or null in a scene without a sale point.</summary>
     public static RecommendationBubbleManager? Instance { get => field.Alive; private set; }
 
-    /// <summary>Whether there is at least one hotkey to hand to recommendation offers.</summary>
+    /// <summary>Whether there is at least one hotkey to hand to offers of advice.</summary>
     public static bool HasHotkeysAvailable => Instance is { availableHotkeyCount: > 0 };
 
     public int availableHotkeyCount => actionIDs.Count;

@@ -2,7 +2,7 @@
 namespace Game;
 
 /// <summary>
-/// The sale step that follows a search in vain. The visitor may complain, and then either asks for a recommendation or
+/// The sale step that follows a search in vain. The visitor may complain, and then either asks for advice or
 /// leaves.
 /// </summary>
 public sealed class BookResultFailed : ISaleState
@@ -12,14 +12,14 @@ public sealed class BookResultFailed : ISaleState
     const float PoorChance = 0.3f;              // a first search below this chance is worth a complaint
     const float CharacterLookAhead = 0.1f;      // story characters may ask this much of the day's visitors early
 
-    /// <summary>Whether the visitor may ask for a recommendation after finding nothing.</summary>
+    /// <summary>Whether the visitor may ask for advice after finding nothing.</summary>
     public bool allowRecommendation = true;
 
-    /// <summary>The sale step with which the visitor asks for a recommendation.</summary>
+    /// <summary>The sale step with which the visitor asks for advice.</summary>
     public ISaleState recommendationState = new BookRecommendation();
 
     /// <summary>
-    /// Returns whether a visitor may ask for a recommendation: there are books, the visitor has had none, and the
+    /// Returns whether a visitor may ask for advice: there are books, the visitor has had none, and the
     /// day's pacing allows another request.
     /// </summary>
     public static bool ShouldShowRecommendation(SaleContext context)

@@ -3,7 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The UI layer of a location that holds the speech bubbles of characters.</summary>
+/// <summary>The UI layer of a place that holds the speech bubbles of characters.</summary>
 public sealed class SpeechBubbleLayer : UIObject
 {
     public SpeechBubbleLayer() : base("speech bubbles")
