@@ -13,23 +13,10 @@ static class LifeFilm
 
     public static void Render(Album album)
     {
-        string[] places = album.Choose(GameScenes.Places);
-        string[] seasons = album.Choose(Enum.GetNames<Date.SeasonEnum>());
-        var weather = album.Weather;
-        TestCrowd.Invite(0);
-        int year = 0;
-
-        foreach (string place in places)
+        foreach (string day in album.BeginDays(visitors: 0))
         {
-            foreach (string season in seasons)
-            {
-                album.Game.FastForwardTo(SceneLoader.MAP_SCENE);
-                Date.Today.SetDate(9, (int)Enum.Parse<Date.SeasonEnum>(season), ++year);
-                TestCrowd.PrepareDay(weather);
-                album.Game.FastForwardTo(place);
-                UIManager.SetUI(null);
-                album.Write(album.Film(Frames, Columns, FrameWidth, PassTime), $"Life-{place}-{season}-{weather}");
-            }
+            UIManager.SetUI(null);
+            album.Write(album.Film(Frames, Columns, FrameWidth, PassTime), $"Life-{day}");
         }
 
         void PassTime(int frame)

@@ -1,5 +1,3 @@
-using Framework;
-
 namespace Game.Tests;
 
 /// <summary>
@@ -14,24 +12,11 @@ static class WholeDayFilm
 
     public static void Render(Album album)
     {
-        string[] places = album.Choose(GameScenes.Places);
-        string[] seasons = album.Choose(Enum.GetNames<Date.SeasonEnum>());
-        var weather = album.Weather;
-        TestCrowd.Invite(Visitors);
-        int year = 0;
-
-        foreach (string place in places)
+        foreach (string day in album.BeginDays(Visitors))
         {
-            foreach (string season in seasons)
-            {
-                album.Game.FastForwardTo(SceneLoader.MAP_SCENE);
-                Date.Today.SetDate(9, (int)Enum.Parse<Date.SeasonEnum>(season), ++year);
-                TestCrowd.PrepareDay(weather);
-                album.Game.FastForwardTo(place).OpenShop();
-
-                var film = album.Film(Frames, Columns, FrameWidth, _ => album.Game.Skip(SecondsBetweenFrames));
-                album.Write(film, $"WholeDay-{place}-{season}-{weather}");
-            }
+            album.Game.OpenShop();
+            var film = album.Film(Frames, Columns, FrameWidth, _ => album.Game.Skip(SecondsBetweenFrames));
+            album.Write(film, $"WholeDay-{day}");
         }
     }
 }
