@@ -48,7 +48,12 @@ public abstract class ChallengePopUpBase : PopUpDisplayBase<Challenge>
         if (!Active) this.FadeIn(FadeSeconds);
         if (challenge.journalPageName != "")
             UIManager.GetScreen<JournalUIManager>().SetCurrentPage(challenge.journalPageName);
+        Card.Show(
+            challenge.completedStamp, challenge.GetTitle(), challenge.GetShortTaskDescription(), GetText(challenge));
     }
+
+    /// <summary>Returns what the card says below the challenge's title and task.</summary>
+    protected abstract string GetText(Challenge challenge);
 
     /// <summary>Returns whether this kind of pop-up announces a challenge.</summary>
     protected bool IsElementAllowed(Challenge challenge) => filter.IsElementAllowed(challenge);
@@ -79,13 +84,10 @@ public sealed class ChallengeStartedPopUp()
     protected override void ApplyElement(Challenge challenge)
     {
         base.ApplyElement(challenge);
-        Card.Show(
-            challenge.completedStamp,
-            challenge.GetTitle(),
-            challenge.GetShortTaskDescription(),
-            challenge.GetTaskWithoutTitle());         // it may be done by now
         Card.MarkAsUnearned();
     }
+
+    protected override string GetText(Challenge challenge) => challenge.GetTaskWithoutTitle();  // it may be done by now
 
     static bool PingOnResume(Challenge challenge)
     {
@@ -120,13 +122,10 @@ public sealed class ChallengeCompletedPopUp()
     protected override void ApplyElement(Challenge challenge)
     {
         base.ApplyElement(challenge);
-        Card.Show(
-            challenge.completedStamp,
-            challenge.GetTitle(),
-            challenge.GetShortTaskDescription(),
-            challenge.GetCompletedDescriptionWithoutTitle());
         Card.StampDown();
     }
+
+    protected override string GetText(Challenge challenge) => challenge.GetCompletedDescriptionWithoutTitle();
 
     void QueueIf(Challenge challenge)
     {
