@@ -83,8 +83,12 @@ public sealed class SettingsManager : Asset
         return false;
     }
 
-    /// <summary>Returns whether a setting differs from its default value.</summary>
-    public bool IsSettingChanged(SettingID id) => FindTemplate(id)?.IsSettingChanged(id) == true;
+    /// <summary>
+    /// Returns whether the player has changed a setting from its default value. <see cref="AutoAdjustQuality"/> turns
+    /// itself off, which does not count.
+    /// </summary>
+    public bool IsSettingChanged(SettingID id) =>
+        Find(id) is not AutoAdjustQuality && FindTemplate(id)?.IsSettingChanged(id) == true;
 
     /// <summary>Returns the saved form of a setting's default value, or null if it has none.</summary>
     public string? FindDefault(SettingID id) => FindTemplate(id)?.save[id];

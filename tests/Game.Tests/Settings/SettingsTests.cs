@@ -12,9 +12,10 @@ public sealed class SettingsTests : GameTest
     const string Defaults = """
         { "kind": "SettingsManager", "name": "settings", "behaviors": {
             "MasterVolume": { "kind": "FloatBaseSettingValue", "min": 0 },
-            "SkipTutorial": "BoolBaseSettingValue", "UpscaleUI": "BoolBaseSettingValue" } },
+            "SkipTutorial": "BoolBaseSettingValue", "UpscaleUI": "BoolBaseSettingValue",
+            "AutoAdjustQuality": "AutoAdjustQuality" } },
         { "kind": "SettingsTemplate", "name": "defaults",
-          "save": { "MasterVolume": "0.5", "SkipTutorial": "0", "UpscaleUI": "1" } },
+          "save": { "MasterVolume": "0.5", "SkipTutorial": "0", "UpscaleUI": "1", "AutoAdjustQuality": "0" } },
         { "kind": "SettingsMask", "name": "usual",
           "mask": { "MasterVolume": true, "SkipTutorial": true, "UpscaleUI": false } },
         """;
@@ -315,17 +316,19 @@ public sealed class SettingsTests : GameTest
             (SettingID.MasterVolume.GetValue(1f), SettingID.SkipTutorial.GetValue(false));
     }
 
-    [Fact]
-    public async Task Conditions_follow_a_setting()
+    [Theory]
+    [InlineData(SettingID.SkipTutorial)]
+    [InlineData(SettingID.AutoAdjustQuality)]
+    public async Task Conditions_follow_a_setting(SettingID id)
     {
         await Start(Defaults);
         var answers = new List<bool>();
         Conditional conditional = (Condition)new SettingValueCondition
         {
-            _savableSettingEntry = new() { id = SettingID.SkipTutorial, savedValue = "1" },
+            _savableSettingEntry = new() { id = id, savedValue = "1" },
         };
         conditional.Setup(answers.Add);
-        SettingID.SkipTutorial.TrySetValue(true);
+        id.TrySetValue(true);
         DirtyTrackedValue.RefreshAll();
         conditional.Dispose();
         Assert.Equal([false, true], answers);

@@ -14,9 +14,6 @@ public sealed class AutoAdjustQuality : BoolBaseSettingValue
 
     SceneObject? benchmark;
 
-    /// <summary>Returns true, as the setting turns itself off, which is no change by the player.</summary>
-    public override bool IsCurrentValue(string text) => true;
-
     protected override void OnValueChanged()
     {
         benchmark?.Destroy();
