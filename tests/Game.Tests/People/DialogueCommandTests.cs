@@ -174,6 +174,21 @@ public sealed partial class DialogueCommandTests
     }
 
     [Fact]
+    public void A_character_can_lower_the_prices_of_their_shop()
+    {
+        using var host = StartDay();
+        var shop = DialogShopManager.dialogShopManager!;
+        var seller = CMSManager.GetAtomsOfType<Character>().First(seller => shop.CouldCharacterSellSomething(seller));
+        Run("SetShopSlotLimit 1\nDiscountShop 0.5\nOpenShop", seller.name);
+        host.Play(0.5f);
+        var slot = Assert.Single(World.GetAll<PurchaseSlot>(activeOnly: true));
+        var offer = slot.myPurchasableObjectInstance!;
+        Assert.InRange(offer.originalCost, 2, int.MaxValue);
+        Assert.Equal(offer.originalCost / 2, offer.currentCost);
+        Assert.Equal($"{offer.currentCost}", slot.GetAll<Label>().Find(static label => label.Name == "Price")!.ShownText);
+    }
+
+    [Fact]
     public void A_dialogue_that_ends_in_the_dark_gives_the_player_the_screen_back()
     {
         using var host = StartDay();

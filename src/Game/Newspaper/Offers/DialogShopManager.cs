@@ -47,6 +47,13 @@ public sealed class DialogShopManager(PurchaseSlot[] saleSlots) : SetupableBehav
         }
     }
 
+    /// <summary>Lowers the prices of a character's offers by a fraction. Each stays as low as long as it is on sale.</summary>
+    public void Discount(Character character, float fraction)
+    {
+        SetupShop(character);
+        foreach (var slot in saleSlots.Take(_currentSlotCount)) slot.Discount(fraction);
+    }
+
     /// <summary>
     /// Hands the slots back to the character of the running dialogue, after the shop has been closed.
     /// </summary>

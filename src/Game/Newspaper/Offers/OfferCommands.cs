@@ -34,6 +34,13 @@ public static class OfferCommands
     [DialogueCommand]
     public static void SetShopSlotLimit(int limit) => Shop?.SetSlotCountOverride(limit);
 
+    /// <summary>Lowers the prices in the shop of the character of the dialogue by a fraction, such as 0.2.</summary>
+    [DialogueCommand]
+    public static void DiscountShop(float fraction)
+    {
+        if (Speaker is { } character) Shop?.Discount(character, fraction);
+    }
+
     /// <summary>Opens the shop of the character of the dialogue, and waits until the player closes it.</summary>
     [DialogueCommand]
     public static IEnumerator OpenShop() => OpenShop(Speaker);

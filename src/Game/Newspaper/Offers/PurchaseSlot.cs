@@ -110,10 +110,10 @@ public sealed class PurchaseSlot : PaperButton
         else HandlePurchaseFailed();
     }
 
-    /// <summary>Lowers the price by a fraction, unless the offer is sold.</summary>
+    /// <summary>Lowers the price of the slot's offer by a fraction, unless it is sold.</summary>
     public void Discount(float fraction)
     {
-        if (myPurchasableObjectInstance is not { bought: false } offer) return;
+        if (GetOrInitData() is not { IsEmpty: false, instance: { bought: false } offer }) return;
 
         offer.currentCost = Math.Max(0, (int)MathF.Floor((1 - fraction) * offer.currentCost));
         ApplyIfActive();
