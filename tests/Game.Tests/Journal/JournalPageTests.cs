@@ -60,6 +60,19 @@ public sealed class JournalPageTests : IDisposable
         List<string> GetTexts() => page.GetAll<Label>().ConvertAll(static label => label.ShownText);
     }
 
+    [Fact]
+    public void A_persons_page_can_have_a_fixed_text()
+    {
+        var page = World.Add(new CharacterPageTemplate
+        {
+            chapter = CMSManager.Get<JournalChapter>("chapter_People"),
+            spreadCharacter = CMSManager.Get<Character>("char_Pim"),
+            _snippetBase = CMSManager.Get<DialogSnippet>("snippet_Tobias_Journal"),
+        }.CreatePage());
+        page.ApplyContent();
+        Assert.Contains(page.GetAll<Label>(), static label => label.ShownText == "Tobias Pym");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

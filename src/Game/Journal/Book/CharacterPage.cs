@@ -3,9 +3,15 @@ using Framework;
 
 namespace Game;
 
-/// <summary>An asset that is the page of a person, the one whom its text is about.</summary>
+/// <summary>An asset that is the page of a person.</summary>
 public sealed class CharacterPageTemplate : JournalPageTemplate
 {
+    /// <summary>Whom the page is about. Its text is the best one that the character has for a screen.</summary>
+    public required Character spreadCharacter;
+
+    /// <summary>A fixed dialogue whose node is the page's text instead, or null.</summary>
+    public DialogSnippet? _snippetBase;
+
     public override JournalPage CreatePage() => new CharacterPage(this);
 }
 
@@ -19,6 +25,7 @@ public sealed class CharacterPage : JournalPage
     const float PaperTop = 112;                 // hats may rise above the arch, but not out of the book
 
     readonly Character character;
+    readonly DialogSnippet? fixedText;
     readonly CharacterPortraitDisplay portrait;
     readonly Ribbon name = new(Text.None, isTeal: true);
     readonly NameText summary = new() { LargeFontSize = 36 };
@@ -30,7 +37,8 @@ public sealed class CharacterPage : JournalPage
 
     public CharacterPage(CharacterPageTemplate template) : base(template)
     {
-        character = template.spreadCharacter!;
+        character = template.spreadCharacter;
+        fixedText = template._snippetBase;
         lastSeen = new(character) { Width = ColumnWidth };
         favouriteGenres = new() { Size = new(372, 320) };
         challenges = new(Name);
@@ -56,7 +64,7 @@ public sealed class CharacterPage : JournalPage
 
     public override void ApplyContent()
     {
-        base.ApplyContent();
+        PrintText(fixedText ?? character.GetDialogSnippet(DialogContext.CreateUIContext()));
         lastSeen.Refresh();
 
         // A challenge takes the place of the notes.

@@ -22,9 +22,11 @@ public sealed class FavouriteGenres : Panel
         });
     }
 
+    /// <summary>Shows what a character looks for, or hides the note if the character never visits the shop.</summary>
     public void Show(Character character)
     {
-        if (!character.TryGetVisitorTemplate(out var visitor)) return;
+        Active = character.TryGetVisitorTemplate(out var visitor);
+        if (visitor is null) return;
 
         favourites[0].Show(visitor.preference01);
         favourites[1].Show(visitor.preference02);

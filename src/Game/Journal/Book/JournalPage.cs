@@ -58,17 +58,9 @@ public abstract class JournalPage : UIObject
 
     /// <summary>
     /// Brings the page up to date. Called whenever it is about to be seen, when the language changes, and behind
-    /// loading screens, so that its pictures and letters can be rasterized ahead. The base class plays the page's text.
+    /// loading screens, so that its pictures and letters can be rasterized ahead.
     /// </summary>
-    public virtual void ApplyContent()
-    {
-        if (template._snippetBase is null && template.spreadCharacter is null) return;
-
-        var snippet = template._snippetBase
-            ?? template.spreadCharacter!.GetDialogSnippet(DialogContext.CreateUIContext());
-        if (snippet is null) Log.Error($"No node was found for {Name} in Journal.");
-        else _runner?.StartDialogue(snippet.nodeName);
-    }
+    public abstract void ApplyContent();
 
     /// <summary>
     /// Brings the page up to date and prepares whatever would take long when it is first shown. Called behind loading
@@ -132,11 +124,18 @@ public abstract class JournalPage : UIObject
     /// <summary>Adds an element to the right half.</summary>
     protected T PlaceRight<T>(T element, float x, float y) where T : UIObject => Place(_rightGroup, element, x, y);
 
-    /// <summary>Lets the page's text, which is a node of the dialogue scripts, play on some views.</summary>
+    /// <summary>Says which views print the page's text.</summary>
     protected void ShowTextOn(params DialogueView[] views)
     {
         _runner = DialogueScripts.CreateRunner(views);
         press.Add(_runner);
+    }
+
+    /// <summary>Prints the page's text: the node of a dialogue, which plays to its end at once.</summary>
+    protected void PrintText(DialogSnippet? snippet)
+    {
+        if (snippet is null) Log.Error($"No node was found for {Name} in Journal.");
+        else _runner?.StartDialogue(snippet.nodeName);
     }
 
     static UIObject CreateHalf(string name, float x) => new(name)

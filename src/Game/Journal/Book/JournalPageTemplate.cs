@@ -14,12 +14,6 @@ public abstract class JournalPageTemplate : Asset, IContentAtomQuery
     /// <summary>Whether the player can turn to the page. Until then it is skipped.</summary>
     public Conditional _isAvailable = new();
 
-    /// <summary>The character whose best text for a screen the page shows, or null.</summary>
-    public Character? spreadCharacter;
-
-    /// <summary>The fixed dialogue whose node is the page's text, in place of a character's best.</summary>
-    public DialogSnippet? _snippetBase;
-
     // Seconds in which one half of the page appears and disappears while a leaf is turned.
     public float fadeInDuration = 0.05f, fadeOutDuration = 0.05f;
 

@@ -62,7 +62,6 @@ public sealed class LocationPage : JournalPage
 
     public override void ApplyContent()
     {
-        base.ApplyContent();
         icon.Picture = location.GetSprite();
         photo.Refresh();
         bestSellers.Refresh();

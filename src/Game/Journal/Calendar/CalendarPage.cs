@@ -52,7 +52,6 @@ public sealed class CalendarPage : JournalPage
 
     public override void ApplyContent()
     {
-        base.ApplyContent();
         seasonIcon.Picture = $"icons/season-{Date.Today.SeasonAsEnum}".ToLowerInvariant();
         season.Text = Text.Key(Date.Today.SeasonAsEnum.ToString());
         foreach (var day in days) day.Refresh();

@@ -74,7 +74,6 @@ public sealed class CluesPage : JournalPage
 
     public override void ApplyContent()
     {
-        base.ApplyContent();
         foreach (var place in places) place.Refresh();
         count.Text = Text.Key("Fill_Out_Of_Total")
             .With("$Fill", clues.Count(static clue => clue.Found)).With("$Total", clues.Length);

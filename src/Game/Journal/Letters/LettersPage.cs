@@ -38,7 +38,6 @@ public sealed class LettersPage : JournalPage
 
     public override void ApplyContent()
     {
-        base.ApplyContent();
         Letter[] received =
         [
             .. letters.Where(static letter => letter.Received)

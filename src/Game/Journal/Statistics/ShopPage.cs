@@ -62,7 +62,6 @@ public sealed class ShopPage : JournalPage
 
     public override void ApplyContent()
     {
-        base.ApplyContent();
         items.Refresh();
         properties.UpdateView();
     }
