@@ -124,7 +124,7 @@ public static class SceneLoader
 
     static async Task EnterScene(string address)
     {
-        await LoadWithFallback(address);
+        var failure = await LoadWithFallback(address);
         var memoryRelease = Task.Run(NativeHeap.ReleaseFreeMemory);
         await EnterState(BeforeActivatingScene);
         await EnterState(ActivatingScene, Activate);
@@ -134,23 +134,47 @@ public static class SceneLoader
         await CleanupMemory(memoryRelease);
         await EnterState(FadeIn);
         await EnterState(SceneLoaded);
+        if (failure is not null) Explain(address, failure);
     }
 
     /// <summary>
-    /// Builds a scene. If that fails it tries the map, then the main menu, and throws if both fail too.
+    /// Builds a scene. If that fails it tries the map, then the main menu, and throws if both fail too. Returns why the
+    /// scene itself could not be built, or null.
     /// </summary>
-    static async Task LoadWithFallback(string address)
+    static async Task<Exception?> LoadWithFallback(string address)
     {
-        foreach (string candidate in (string[])[address, MAP_SCENE, MAIN_MENU_SCENE])
+        Exception? failure = null;
+        foreach (string candidate in ((string[])[address, MAP_SCENE, MAIN_MENU_SCENE]).Distinct())
         {
             CurrentGameSceneAddress = candidate;
             GameDefinition.Current.OnSceneChosen(candidate);
             await EnterState(BeforeLoadingScene);
             await EnterState(LoadingScene, Load);
-            if (gameScene is not null) return;
+            if (gameScene is not null) return failure;
         }
 
-        throw new InvalidOperationException($"neither {address} nor any other scene can be loaded");
+        throw new InvalidOperationException($"neither {address} nor any other scene can be loaded", failure);
+
+        async Task Load()
+        {
+            try
+            {
+                gameScene = await GameDefinition.Current.BuildScene(CurrentGameSceneAddress);
+            }
+            catch (Exception error)
+            {
+                failure ??= error;
+                throw;                  // the queue logs it
+            }
+        }
+    }
+
+    /// <summary>Tells the player why they are not in the scene to which they wanted to go.</summary>
+    static void Explain(string address, Exception failure)
+    {
+        var detail = Text.Verbatim($"{address}: {failure.Message}");
+        var message = Text.Key("Error_Scene").With("$Detail", detail);
+        Alert.Show(Text.Key("Error_Title"), message, new AlertButton(Text.Key("Close")));
     }
 
     /// <summary>
@@ -182,8 +206,6 @@ public static class SceneLoader
         gameScene = null;
         return Task.CompletedTask;
     }
-
-    static async Task Load() => gameScene = await GameDefinition.Current.BuildScene(CurrentGameSceneAddress);
 
     static Task Activate()
     {

@@ -81,11 +81,13 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void An_unknown_scene_falls_back_to_the_map()
+    public void A_scene_that_cannot_be_built_falls_back_to_the_map_and_the_player_is_told_why()
     {
         _ = LoadScene("Nowhere");
-        game.UntilIn(MAP_SCENE);
+        game.UntilIn(MAP_SCENE).Play(0.1f);
         Assert.NotNull(World.Find("Map"));
+        Assert.Contains(World.GetAll<Label>(activeOnly: true),
+            static label => label.ShownText.EndsWith("Nowhere: there is no scene 'Nowhere'", StringComparison.Ordinal));
     }
 
     [Fact]
