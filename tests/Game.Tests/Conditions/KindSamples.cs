@@ -22,6 +22,7 @@ sealed class KindSamples : IDisposable
     readonly Challenge challenge = new()
     {
         name = "challenge_Sample",
+        title = "challenge_Sample",
         challengeProgressProvider = new GameStateIntProgress { valueName = "Pears", total = 9 },
     };
 

@@ -65,6 +65,25 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     [Theory]
+    [InlineData("""
+        { "kind": "CharacterPageTemplate", "name": "a", "chapter": "people", "_snippetBase": "snippet_Ada" }
+        """, "spreadCharacter: is missing")]
+    [InlineData("""{ "kind": "VisitorTemplate", "name": "a", "visitorArchetype": "ada" }""",
+        "visualizationTemplate: is missing, so this visitor would never come")]
+    [InlineData("""{ "kind": "PurchasableBookBooster", "name": "a", "description": "Menu_Quit" }""",
+        "title: is missing")]
+    public void An_asset_without_what_the_game_needs_of_it_is_found(string asset, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Load($$"""
+            [ { "kind": "JournalChapter", "name": "people", "title": "Journal_Tab_People", "icon": "icons/visitors" },
+              { "kind": "Character", "name": "ada" },
+              { "kind": "DialogSnippet", "name": "snippet_Ada", "character": "ada" },
+              {{asset}} ]
+            """));
+        Assert.Equal($"a.json: a.{message}", error.Message);
+    }
+
+    [Theory]
     [InlineData("Park", "goose", "a: 'Park' has no piece or spot 'goose': there are bandstand, ")]
     [InlineData("Prk", "snowman", "a.sceneName: there is no scene 'Prk': did you mean 'Park'?")]
     public void A_thing_to_tap_that_is_nowhere_is_found(string scene, string piece, string message)

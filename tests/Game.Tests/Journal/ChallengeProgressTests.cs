@@ -92,6 +92,7 @@ public sealed class ChallengeProgressTests : ShopTest
         var challenge = new Challenge
         {
             name = "challenge_SoldOut",
+            title = "",
             challengeProgressProvider = new SoldOutProgressTrigger { conditional = isMarketDay },
         };
         challenge.SetActive();

@@ -23,7 +23,7 @@ public class ChallengeTests : GameTest
     static GameStateIntProgress Pears(int total) => new() { valueName = "Pears", total = total };
 
     static Challenge Create(IChallengeProgressProvider progress) =>
-        new() { name = "challenge_Test", challengeProgressProvider = progress };
+        new() { name = "challenge_Test", title = "", challengeProgressProvider = progress };
 
     static int CountOf(Challenge challenge, string action) =>
         challenge.TryGetOccurence(action, out var occurence) ? occurence.occurenceCount : 0;
@@ -69,7 +69,7 @@ public class ChallengeTests : GameTest
     public async Task The_challenges_of_a_loaded_run_are_announced_again_and_the_open_ones_go_on_counting()
     {
         var open = Create(Pears(total: 2));
-        var done = new Challenge { name = "challenge_Done" };
+        var done = new Challenge { name = "challenge_Done", title = "" };
         CMSManager.BuildCMSTree([open, done]);
         done.SetStampCollected();
         open.SetActive();
@@ -181,7 +181,9 @@ public class ChallengeTests : GameTest
         var flag = World.Add(new SceneObject());
         var listener = WrittenComponents.Attach<ChallengeListener>(
             flag, """ "challenge": { "challenge": "challenge_Flag", "state": "Active" } """,
-            """ { "kind": "Challenge", "name": "challenge_Flag", "challengeProgressProvider": "FromDialog" }, """);
+            """
+            { "kind": "Challenge", "name": "challenge_Flag", "title": "", "challengeProgressProvider": "FromDialog" },
+            """);
         Assert.False(flag.Active);
 
         listener.andCondition = isMarketDay;

@@ -40,6 +40,7 @@ public sealed class NewspaperOfferTests : ShopTest
     {
         var box = new PurchasableBookBooster
         {
+            title = "", description = "",
             maxBookCount = max,
             boosterElements =
             [
@@ -95,7 +96,7 @@ public sealed class NewspaperOfferTests : ShopTest
     public void An_offer_appears_with_a_text_and_its_condition_in_one_slot_at_a_time_until_it_is_owned()
     {
         var fern = AddItem("item_Fern");
-        var offer = AddOffer(new PurchasableEquipableItem { name = "offer_Fern", item = fern });
+        var offer = AddOffer(CreateOffer(fern));
         Assert.True(offer.IsAvailable);
 
         offer.title = "offer_Nothing_Title";
@@ -191,8 +192,11 @@ public sealed class NewspaperOfferTests : ShopTest
     {
         var fern = AddItem("item_Fern");
         var park = new LocationTemplate { name = "location_Park", scene = "Park" };
-        var thing = PutOnSale(AddOffer(new PurchasableEquipableItem { name = "offer_Fern", item = fern }));
-        var pitch = PutOnSale(AddOffer(new PurchasableLocationTemplate { name = "offer_Park", location = park }));
+        var thing = PutOnSale(AddOffer(CreateOffer(fern)));
+        var pitch = PutOnSale(AddOffer(new PurchasableLocationTemplate
+        {
+            name = "offer_Park", title = "", description = "", location = park,
+        }));
 
         fern.AddToOwned();
         Stock.AddLocation(park);
@@ -222,7 +226,9 @@ public sealed class NewspaperOfferTests : ShopTest
         var fern = AddItem("item_Fern");
         var globe = AddItem("item_Globe");
         globe.PlaceAt(left);
-        var offer = new PurchasableEquipableItem { item = fern, tryPlaceWhenPurchased = true, slotTarget = left };
+        var offer = CreateOffer(fern);
+        offer.tryPlaceWhenPurchased = true;
+        offer.slotTarget = left;
 
         offer.TryPlace();
         Assert.Equal(globe, left.GetItem());
@@ -258,6 +264,9 @@ public sealed class NewspaperOfferTests : ShopTest
         name = name, title = "New", description = "New", visualizations = [new()], depreciationBehavior = ageing,
         boosterElements = [new() { genre = Genre.Kids }],
     };
+
+    static PurchasableEquipableItem CreateOffer(EquipableItem item) =>
+        new() { name = "offer_Fern", title = "", description = "", item = item };
 
     static PurchasableObjectInstance PutOnSale(PurchasableObjectTemplate offer)
     {

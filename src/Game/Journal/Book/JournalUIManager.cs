@@ -252,8 +252,20 @@ public sealed class JournalUIManager : OverlayScreen
         if (!hasJournal.Evaluate()) return;
 
         book.FitOnCanvas();
-        await Task.WhenAll(pages.Where(static page => page.IsAvailable).Select(static page => page.Prepare()));
+        await Task.WhenAll(pages.Where(static page => page.IsAvailable).Select(PreparePage));
         await PicturePreloader.Preload(this);
+
+        static async Task PreparePage(JournalPage page)
+        {
+            try
+            {
+                await page.Prepare();
+            }
+            catch (Exception error)
+            {
+                throw new InvalidOperationException($"{page.Name} cannot be shown: {error.Message}", error);
+            }
+        }
     }
 
     /// <summary>

@@ -36,7 +36,7 @@ public sealed partial class Challenge
     /// <summary>Whether the player is told of the challenge by pop-ups, notices and an icon.</summary>
     public bool displayable;
 
-    public LocalizedString title = "name";
+    public required LocalizedString title;
 
     /// <summary>The task in one line, with the tokens "$total" and "$progress".</summary>
     public LocalizedString shortTaskDescription = new();

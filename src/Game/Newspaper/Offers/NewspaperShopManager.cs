@@ -40,7 +40,7 @@ public sealed class NewspaperShopManager : UIObject
             }
         }
 
-        purchaseSlots[0].Navigatable.selectOnEnable = true;
+        purchaseSlots.FirstOrDefault()?.Navigatable.selectOnEnable = true;
         Add(new Member(this, purchaseWindow));
     }
 

@@ -49,6 +49,14 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
     {
         if (preference01 is Genre.All || preference02 is Genre.All)
             throw new ContentError("a visitor's favourite genre cannot be 'All'");
+
+        if (visitorArchetype is null) throw Missing(nameof(visitorArchetype));
+        if (IsCharacter) return;                    // the character has the look, and says what the scripts say
+
+        if (visualizationTemplate is null) throw Missing(nameof(visualizationTemplate));
+        if (barks is null) throw Missing(nameof(barks));
+
+        static ContentError Missing(string member) => new("is missing, so this visitor would never come", $".{member}");
     }
 
     /// <summary>Chooses the taste with which this kind of visitor asks for a book, or returns null.</summary>

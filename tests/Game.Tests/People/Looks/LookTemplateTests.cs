@@ -9,7 +9,9 @@ public class LookTemplateTests : GameTest
 {
     const string Declarations = """
         [ { "kind": "BodyPart", "name": "a" }, { "kind": "BodyPart", "name": "b" }, { "kind": "BodyPart", "name": "c" },
-          { "kind": "VisitorTemplate", "name": "poet" },
+          { "kind": "VisitorTemplate", "name": "poet",
+            "visitorArchetype": "poets", "visualizationTemplate": "inner", "barks": "barks" },
+          { "kind": "VisitorArchetype", "name": "poets" }, { "kind": "BarkConfig", "name": "barks" },
           { "kind": "CharacterVisualizationTemplate", "name": "inner", "_collections": [["c"]] },
           { "kind": "ColorPaletteAsset", "name": "two", "_colors": [{ "_color": "#000000" }, { "_color": "#FFFFFF" }] },
           { "kind": "ColorPaletteAsset", "name": "three",
