@@ -122,9 +122,12 @@ public sealed class DialogBox : UIObject
     async Task Prepare()
     {
         frame.FitOnCanvas();
-        var portrait = CMSManager.GetAtomsOfType<CharacterPortraitAtom>().First().SpawnPortraitAt(View.portraitRoot)!;
+        var portrait = CMSManager.GetAtomsOfType<CharacterPortraitAtom>()
+            .FirstOrDefault(static speaker => speaker.portraitObject is not null)?.SpawnPortraitAt(View.portraitRoot);
         await Task.WhenAll(
             PicturePreloader.Preload(this), PicturePreloader.Preload(CreateNames()), PortraitBody.PrepareAll());
+        if (portrait is null) return;
+
         await portrait.Prepare();
         portrait.Destroy();
     }
