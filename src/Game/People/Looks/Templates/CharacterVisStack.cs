@@ -71,7 +71,7 @@ public sealed class CharacterVisStack
     {
         if (visitorPrefab is null)
         {
-            Log.Error($"The look of {template?.name ?? parent.Name} has no visitorPrefab.");
+            Log.Error($"No visitor prefab assigned to the look of {template?.name ?? parent.Name}");
             return null;
         }
 
