@@ -23,6 +23,7 @@ public sealed partial class FloorTests
         (nameof(VisitorTemplate), nameof(PathManager), "A kind of visitor may have a way of its own to the shop."),
         (nameof(VisitorTemplate), nameof(Location), "The ways are those of the place at which the shop is."),
         (nameof(SpecialVisitorTemplate), nameof(PathManager), "So may somebody who comes for a dialogue."),
+        (nameof(BoostablePropertyBoostDisplay), nameof(AnimationParameterNameAttribute), "It says what content may name."),
         (nameof(DayData), nameof(Challenge), "The saved record of a day lists the challenges that it completed."),
         (nameof(DayData), nameof(LocationStateType), "It is saved with the phase in which the evening goes on."),
         (nameof(CreateTaskRequest), nameof(DebugUIInitializer), "A report says whether the debug menu was in use."),

@@ -58,7 +58,8 @@ public sealed class DialogueProject : ILineProvider
     /// Returns an error, with file and line, for each name that the scripts give to a command or function and that
     /// nothing in the content has. See <see cref="NameAttribute"/>.
     /// </summary>
-    public IEnumerable<ContentError> FindUnknownNames() => ScriptNames.FindUnknown(nodes.Values);
+    public IEnumerable<ContentError> FindUnknownNames() =>
+        NameAttribute.FindUnknown(ScriptNames.Find(nodes.Values));
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         new(lineId, GetText(lineId), substitutions, GetTags(lineId));

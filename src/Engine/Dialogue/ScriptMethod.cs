@@ -35,7 +35,7 @@ sealed class ScriptMethod(string name, MethodInfo method)
         object[] arguments = [.. values.Zip(Parameters, (value, to) => ScriptValue.ConvertTo(to.ParameterType, value))];
         foreach (var (names, argument) in Names.Zip(arguments))
         {
-            if (names?.FindError((string)argument, [.. names.Present]) is { } error)
+            if (names?.FindError((string)argument) is { } error)
                 Log.Warning($"{location}: {error}");
         }
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);

@@ -22,6 +22,10 @@ public static class Mixer
     [OutlivesRestart("sounds stopped by a restart still have to fade out")]
     static volatile Playback[] playbacks = [];
 
+    /// <summary>The names of all mixer parameters: the volume and the low-pass cutoff of each group.</summary>
+    public static IEnumerable<string> ParameterNames =>
+        groups.Keys.SelectMany(static group => MixerGroup.ParameterNames, static (group, name) => group + name);
+
     /// <summary>
     /// The object from whose position spatial sound is heard. Unless one is set, it is the main camera's, or else any
     /// active camera's.

@@ -13,6 +13,8 @@ public sealed class MixerGroup(string name)
     LowPassFilter leftFilter, rightFilter;
     float gain = 1;
 
+    internal static string[] ParameterNames => [nameof(Volume), nameof(Cutoff)];
+
     public string Name => name;
 
     /// <summary>The audio mixer group's volume in decibels. The minimum means silence.</summary>
@@ -32,8 +34,8 @@ public sealed class MixerGroup(string name)
 
     internal MixerParameter? FindParameter(ReadOnlySpan<char> parameter) => parameter switch
     {
-        "Volume" => Volume,
-        "Cutoff" => Cutoff,
+        nameof(Volume) => Volume,
+        nameof(Cutoff) => Cutoff,
         _ => null,
     };
 

@@ -8,7 +8,7 @@ namespace Framework;
 /// </summary>
 public sealed class MixerParameterSetter : Component, IContentComponent
 {
-    public required string parameterName;
+    [MixerParameterName] public required string parameterName;
     public float fadeDuration;                  // in seconds
 
     /// <summary>The default value, or null for the one that the component finds when it is created.</summary>

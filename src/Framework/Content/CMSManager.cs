@@ -11,11 +11,15 @@ public static partial class CMSManager
 {
     static Dictionary<string, Asset> assets = [];           // by name, in load order
     static CMSDataTree root = new();
+    static AssetValue[]? values;
 
     /// <summary>Raised once during start-up, after every asset has been set up.</summary>
     public static event Action? OnInitialized;
 
     public static IReadOnlyCollection<Asset> AllAssets => assets.Values;
+
+    /// <summary>What stands in all assets. It is listed at first use, which takes a while.</summary>
+    public static IReadOnlyList<AssetValue> AllValues => values ??= [.. AssetValue.FindIn(assets.Values)];
 
     /// <summary>The names by which the assets refer to objects of scenes and elements of screens.</summary>
     public static IReadOnlyList<SceneReference> ObjectReferences { get; private set; } = [];
@@ -35,6 +39,7 @@ public static partial class CMSManager
     {
         assets = content.ToDictionary(static asset => asset.name);
         root = new();
+        values = null;
         foreach (var asset in assets.Values)
         {
             root.Enqueue(asset, asset.GetType());

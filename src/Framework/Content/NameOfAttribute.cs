@@ -3,14 +3,20 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// Says that a parameter of a dialogue command or function takes the name of an asset of a class, or the name of a
-/// value of an enumeration.
+/// Says that a text takes the name of an asset of a class, or that of a value of an enumeration. Given a member, it
+/// takes what content writes there instead: the id of an achievement, or the name of a gameplay effect.
 /// </summary>
-public sealed class NameOfAttribute<T> : NameAttribute
+public sealed class NameOfAttribute<T>(string? member = null) : NameAttribute
 {
     public override string Subject => typeof(T).Name;
 
     public override IEnumerable<string> Defined => typeof(T).IsEnum
         ? Enum.GetNames(typeof(T))
-        : CMSManager.AllAssets.Where(static asset => asset is T).Select(static asset => asset.name);
+        : member is null
+            ? CMSManager.AllAssets.Where(static asset => asset is T).Select(static asset => asset.name)
+            : CMSManager.AllValues
+                .Where(value => value.Field.Name == member && typeof(T).IsAssignableFrom(value.Field.ReflectedType))
+                .Select(static value => value.Value)
+                .OfType<string>()
+                .Where(static name => name != "");
 }

@@ -13,7 +13,7 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
     static readonly List<GameplayEffect> running = [];
 
     /// <summary>The identifier by which timers and buttons refer to the gameplay effect.</summary>
-    public string name = "";
+    [Unique] public string name = "";
 
     public ITriggerEffectPair[] iTriggerEffectPairs = [];
 

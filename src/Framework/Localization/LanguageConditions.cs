@@ -14,7 +14,7 @@ public abstract class LocalizationCondition : Condition
 /// <summary>A condition that holds while the current language has a given id, ignoring case.</summary>
 public sealed class LanguageCondition : LocalizationCondition
 {
-    public string languageID = "";
+    [NameOf<LocalizationInfo>(nameof(LocalizationInfo.LanguageID), IgnoresCase = true)] public string languageID = "";
 
     protected override bool EvaluateNonNegated(Date date) =>
         LocalizationManager.IsSetup

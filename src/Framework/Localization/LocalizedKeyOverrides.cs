@@ -12,7 +12,10 @@ public sealed class LocalizedKeyOverrides : Asset, ISetupableAtom
     static readonly Dictionary<string, string> replacements = [];       // the active overrides of all assets
 
     public Conditional condition = new();
-    public Dictionary<string, string> overrides = [];       // original key -> new key
+
+    /// <summary>The texts to show, by those that they replace.</summary>
+    public Dictionary<LocalizedString, LocalizedString> overrides = [];
+
     public bool fireLocaUpdateOnChange;                     // refresh the texts on screen when the condition changes
 
     public void Setup() => condition.Setup(OnValueChanged);
@@ -23,12 +26,12 @@ public sealed class LocalizedKeyOverrides : Asset, ISetupableAtom
 
     void OnValueChanged(bool isActive)
     {
-        foreach (var (key, newKey) in overrides)
+        foreach (var (original, replacement) in overrides)
         {
-            if (key == "" || newKey == "") continue;            // an unset key stays unset
+            if (original.IsKeyNullOrEmpty || replacement.IsKeyNullOrEmpty) continue;        // an unset key stays unset
 
-            if (isActive) AddOverride(key, newKey);
-            else RemoveOverride(key, newKey);
+            if (isActive) AddOverride(original.key, replacement.key);
+            else RemoveOverride(original.key, replacement.key);
         }
 
         if (fireLocaUpdateOnChange) LocalizationManager.NotifyTextsChanged();

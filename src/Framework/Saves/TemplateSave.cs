@@ -14,7 +14,7 @@ public sealed class TemplateSave : Asset
     public const string DebugSavesLabel = "DebugSaves";
 
     public string label = "";
-    public string startScene = SceneLoader.MAP_SCENE;
+    public SceneName startScene = SceneLoader.MAP_SCENE;
     public Saveable[] objects = [];
 
     /// <summary>The name of a file in <c>content/saves</c> that takes the place of scene and objects.</summary>
@@ -28,6 +28,6 @@ public sealed class TemplateSave : Asset
 
     /// <summary>Returns a new save document made from the template, ready to be loaded.</summary>
     public GameSave Init() => gameSave == ""
-        ? new GameSave { startScene = startScene }.WithObjects(objects)
+        ? new GameSave { startScene = startScene.Address }.WithObjects(objects)
         : PremadeSave.Read(gameSave);
 }

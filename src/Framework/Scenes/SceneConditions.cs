@@ -57,14 +57,13 @@ public sealed class HasAnyParentWithTag : Condition
 {
     public required string tag;
 
-    /// <summary>The name of the scene object.</summary>
-    public required string transform;
+    public required SceneReference transform;
 
     protected override IEnumerable<IUpdatable> Sources => [];
 
     protected override bool EvaluateNonNegated(Date date)
     {
-        var parent = World.Find(transform)?.Parent;
+        var parent = World.Find(transform.Name)?.Parent;
         while (parent is not null && parent.Tag != tag) parent = parent.Parent;
         return parent is not null;
     }

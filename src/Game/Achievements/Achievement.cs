@@ -10,6 +10,7 @@ namespace Game;
 public sealed class Achievement : Asset
 {
     /// <summary>The key by which effects and <see cref="AchievementIdentifiers"/> name the achievement.</summary>
+    [Unique, NameOf<AchievementIdentifiers>(nameof(AchievementIdentifiers.identifiers), IgnoresCase = true)]
     public required string id;
 
     public required AchievementProgressComparer comparer;

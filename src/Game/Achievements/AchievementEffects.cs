@@ -4,15 +4,11 @@ using Framework;
 namespace Game;
 
 /// <summary>Base class of the effects that change a counter of achievements once.</summary>
-public abstract class AchievementProgressEffect : LastingEffect, ICrossValidatable
+public abstract class AchievementProgressEffect : LastingEffect
 {
     public DynamicInt value = 0;
 
-    /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
-    public required string id;
-
-    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
-        AchievementNames.CheckProgress(id, assets);
+    [NameOf<AchievementProgress>(nameof(AchievementProgress.id))] public required string id;
 }
 
 /// <summary>An effect that adds a number to a counter of achievements.</summary>
@@ -30,12 +26,11 @@ public sealed class SetAchievementProgressEffect : AchievementProgressEffect
 }
 
 /// <summary>An effect that keeps a counter of achievements equal to a computed number until it is stopped.</summary>
-public sealed class SyncAchievementProgressEffect : Effect, IStoppableEffect, ICrossValidatable
+public sealed class SyncAchievementProgressEffect : Effect, IStoppableEffect
 {
     public DynamicInt value = 0;
 
-    /// <summary>The counter's <see cref="AchievementProgress.id"/>.</summary>
-    public required string id;
+    [NameOf<AchievementProgress>(nameof(AchievementProgress.id))] public required string id;
 
     SetupUpdatable<int>? _setup;
 
@@ -45,21 +40,14 @@ public sealed class SyncAchievementProgressEffect : Effect, IStoppableEffect, IC
         _setup = null;
     }
 
-    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
-        AchievementNames.CheckProgress(id, assets);
-
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
         _setup ??= value.Setup(current => AchievementManager.SetAchievementProgress(id, current));
 }
 
 /// <summary>An effect that unlocks an achievement, whatever its counter says.</summary>
-public sealed class UnlockAchievementEffect : LastingEffect, ICrossValidatable
+public sealed class UnlockAchievementEffect : LastingEffect
 {
-    /// <summary>The achievement's <see cref="Achievement.id"/>.</summary>
-    public required string id;
-
-    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
-        AchievementNames.CheckAchievement(id, assets);
+    [NameOf<Achievement>(nameof(Achievement.id))] public required string id;
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) => AchievementManager.UnlockAchievement(id);
 }
@@ -90,21 +78,5 @@ public sealed class StopActivity : LastingEffect
 
         Log.Message($"Ending {id} and setting completion to {isCompleted}");
         AchievementManager.EndActivity(id, isCompleted);
-    }
-}
-
-/// <summary>Checks the names of counters and achievements that effects write as plain texts.</summary>
-static class AchievementNames
-{
-    public static void CheckProgress(string id, IReadOnlyDictionary<string, Asset> assets) =>
-        Check("counter of achievements", id, assets.Values.OfType<AchievementProgress>().Select(static one => one.id));
-
-    public static void CheckAchievement(string id, IReadOnlyDictionary<string, Asset> assets) =>
-        Check("achievement", id, assets.Values.OfType<Achievement>().Select(static one => one.id));
-
-    static void Check(string what, string id, IEnumerable<string> known)
-    {
-        string[] names = [.. known];
-        if (!names.Contains(id)) throw new ContentError($"there is no {what} '{id}'{Spelling.Suggest(id, names)}");
     }
 }

@@ -10,7 +10,7 @@ namespace Game;
 public sealed class AchievementProgress : Asset
 {
     /// <summary>The name of the run's variable, by which effects name the counter.</summary>
-    public required string id;
+    [Unique] public required string id;
 
     /// <summary>Whether the counter refuses every value below its present one.</summary>
     public bool incrementOnly;

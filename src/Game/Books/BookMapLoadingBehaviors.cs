@@ -15,7 +15,7 @@ public interface IBookMapLoadingBehavior
 /// <summary>Fills a catalogue with every book that carries a label. An empty label finds none.</summary>
 public sealed class LoadByLabel : IBookMapLoadingBehavior
 {
-    public string label = "";
+    [NameOf<BookProfile>(nameof(BookProfile.labels))] public string label = "";
 
     public void LoadBooks(List<BookProfile> target)
     {

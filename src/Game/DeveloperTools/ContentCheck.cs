@@ -1,11 +1,12 @@
+using System.Reflection;
 using Engine;
 using Framework;
 
 namespace Game;
 
 /// <summary>
-/// Finds the mistakes that show only when all content is there: names in dialogue scripts or components that nothing
-/// has, dialogues without a script, and places that lack something.
+/// Finds the mistakes that show only when all content is there: names in assets or dialogue scripts that nothing has or
+/// that two things share, dialogues without a script, things for which there is no slot, and places that lack something.
 /// </summary>
 public static class ContentCheck
 {
@@ -33,6 +34,29 @@ public static class ContentCheck
             FindUnknownObjects(CMSManager.ObjectReferences, elements).Select(static error => error.Message)));
     }
 
+    /// <summary>
+    /// Returns an error for each name in assets that leads nowhere, leads to another place or belongs to two things, and
+    /// for each thing that no slot accepts.
+    /// </summary>
+    public static IEnumerable<ContentError> FindInAssets()
+    {
+        var texts = CMSManager.AllValues
+            .Where(static value => value.Value is string and not "")
+            .ToLookup(static value => value.Field);
+        var names =
+            from ofField in texts
+            let kind = ofField.Key.GetCustomAttribute<NameAttribute>()
+            where kind is not null
+            from value in ofField
+            select (kind, (string)value.Value, value.Place);
+        var ids = texts.Where(static ofField => ofField.Key.IsDefined(typeof(UniqueAttribute)));
+        return
+        [
+            .. NameAttribute.FindUnknown(names), .. ids.SelectMany(FindDuplicates), .. FindObjectsOfOtherPlaces(),
+            .. FindThingsWithoutSlot(),
+        ];
+    }
+
     /// <summary>Returns an error for each name or tag in dialogue scripts, and each dialogue, that leads nowhere.</summary>
     public static IEnumerable<ContentError> FindInDialogues(DialogueProject scripts) =>
     [
@@ -56,10 +80,52 @@ public static class ContentCheck
 
     static void ReportMistakes()
     {
-        ContentMistakes.Report(FindInDialogues(DialogueScripts.Project).Select(static error => error.Message));
+        ContentMistakes.Report(
+            FindInAssets().Concat(FindInDialogues(DialogueScripts.Project)).Select(static error => error.Message));
 
         string[] inPlaces = [.. PlaceCheck.FindMistakes().Select(static error => error.Message)];
         if (inPlaces.Length > 0) throw new ContentError(string.Join('\n', inPlaces));
+    }
+
+    static IEnumerable<ContentError> FindDuplicates(IEnumerable<AssetValue> ids) =>
+        from same in ids.GroupBy(static id => id.Value)
+        from copy in same.Skip(1)
+        select new ContentError($"'{same.Key}' is taken by {same.First().Place}", copy.Place);
+
+    static IEnumerable<ContentError> FindThingsWithoutSlot()
+    {
+        SlotReference[] slots =
+        [
+            .. CMSManager.GetAtomsOfType<SlotReferenceCollection>().SelectMany(static shop => shop._slots),
+            .. CMSManager.AllValues.Select(static value => value.Value).OfType<AddSlot>().Select(static effect => effect.slotReference),
+        ];
+        return
+            from item in CMSManager.GetAtomsOfType<EquipableItem>()
+            where item.template is { isPictureOnly: false }
+                && !Array.Exists(slots, slot => slot.Accepts(item.gameplayEffect.attributes))
+            select new ContentError(
+                "no slot accepts this thing: give its gameplayEffect the attributes of one",
+                $"{item.DefinedIn}: {item.name}");
+    }
+
+    /// <summary>Returns an error for each object that is to get components in one place, but only others have it.</summary>
+    static IEnumerable<ContentError> FindObjectsOfOtherPlaces()
+    {
+        var recipes = ModelLibrary.Recipes;
+        var places = LocationTemplate.All.Select(static location => location.scene).ToHashSet();
+        var placesOf = recipes.ModelNames
+            .SelectMany(ModelLibrary.GetObjectNames, static (model, name) => (Model: model, Name: name))
+            .ToLookup(static pair => pair.Name, static pair => pair.Model);
+        return
+            from set in CMSManager.GetAtomsOfType<ComponentSet>()
+            let place = set.within?.Name
+            where places.Contains(place)
+            from target in set.objects
+            let owners = placesOf[target.Name]
+            where owners.Any() && owners.All(places.Contains) && !owners.Contains(place)
+            select new ContentError(
+                $"'{target.Name}' is not in '{place}', but in {string.Join(" and ", owners.Distinct())}",
+                target.Location);
     }
 
     static IEnumerable<ContentError> FindUnknownSpeakers(DialogueProject scripts)

@@ -39,25 +39,16 @@ public static class GameScenes
     /// Lists the names of the objects that scenes can have: places with their pieces, props, people, spots and paths,
     /// the wagon with what stands on it, what comes and goes, and the people of the story.
     /// </summary>
-    public static IEnumerable<string> GetObjectNames()
-    {
-        var recipes = ModelLibrary.Recipes;
-        string[] verbs = ["piece", "hang", "who", "spot"];
-        return
-        [
-            FurnishedWagon.ObjectName,
-            .. Places,
-            .. recipes.ModelNames.SelectMany(model => verbs.SelectMany(verb => recipes.GetLines(model, verb)))
-                .Select(static line => line.Words[0]),
-            .. recipes.ModelNames.SelectMany(model => recipes.GetPaths(model, PathKind.Free))
-                .Select(static path => path.Name),
-            .. CMSManager.GetAtomsOfType<Character>().Select(static character => character.CharacterName),
-            .. CMSManager.AllAssets
-                .Where(static asset => asset is SceneObjectContentAtom or WagonObject or EquipableItem)
-                .Select(static asset => asset.name),
-            .. recipes.ModelNames.SelectMany(recipes.GetShots).Select(static shot => shot.Name),
-        ];
-    }
+    public static IEnumerable<string> GetObjectNames() =>
+    [
+        FurnishedWagon.ObjectName,
+        .. Places,
+        .. ModelLibrary.Recipes.ModelNames.SelectMany(ModelLibrary.GetObjectNames),
+        .. CMSManager.GetAtomsOfType<Character>().Select(static character => character.CharacterName),
+        .. CMSManager.AllAssets
+            .Where(static asset => asset is SceneObjectContentAtom or WagonObject or EquipableItem)
+            .Select(static asset => asset.name),
+    ];
 
     /// <summary>
     /// Builds the scene with the given address, ready to be added to the world. Throws if the address is unknown.

@@ -274,6 +274,7 @@ sealed class KindSamples : IDisposable
         new GameStateInt { key = "Pears" },
         new ConditionalColor { conditional = toggle },
         new NumberVariable("Pears"),
+        new SceneReference("Pears", ""),
         new TextVariable("DogName"),
         new OccurrenceReference { _asset = bell, occurrenceAction = ScriptableEvent.OC_OCCURED },
         new SpecificDate { days = [1] },

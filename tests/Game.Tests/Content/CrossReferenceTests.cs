@@ -5,8 +5,7 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// Tests the checks at load that need all content: variable names, situation tags, things to tap and what weathers
-/// depend on.
+/// Tests the checks at load that need all content: variable names, situation tags, and what weathers depend on.
 /// </summary>
 public class CrossReferenceTests : GameTest
 {
@@ -14,7 +13,6 @@ public class CrossReferenceTests : GameTest
         [ { "kind": "GameVariable", "name": "Tutorial" }, { "kind": "GameVariable", "name": "Motto", "isText": true },
           { "kind": "DeclaredLocaTags", "name": "tags", "tags": ["Excited"] },
           { "kind": "ScriptableEvent", "name": "archetype_Sailor" },
-          { "kind": "ComponentSet", "name": "levers", "objects": ["lever"], "components": ["SelectableObject"] },
           { "kind": "ScriptableConditionContainer", "name": "wet", "condition": [true, "WeatherCondition"] },
           { "kind": "ScriptableConditionContainer", "name": "summer", "condition": "SeasonCondition" } ]
         """;
@@ -56,17 +54,6 @@ public class CrossReferenceTests : GameTest
         "a.json: a.textsOfAssets: there is no asset whose name begins with 'atribute_'")]
     public void A_situation_tag_loads_only_if_it_is_known(string members, string error) =>
         Assert.Equal(error, GetLoadError("LocaTags", members));
-
-    [Theory]
-    [InlineData("Open_left", "")]
-    [InlineData("lever", "")]
-    [InlineData("Open_lefd",
-        "a.json: a.condition.trigger: there is nothing to tap called 'Open_lefd': did you mean 'Open_left'?")]
-    public void A_trigger_that_waits_for_a_tap_loads_only_if_there_is_something_to_tap(string thing, string error) =>
-        Assert.Equal(error, GetLoadError("ScriptableConditionContainer", $$"""
-            "condition": { "kind": "IsTriggerCondition",
-              "trigger": { "kind": "OnClickAction", "objectName": "{{thing}}" } }
-            """));
 
     [Theory]
     [InlineData(""" "weatherCondition": { "kind": "ScriptableCondition", "conditionContainer": "summer" } """, "")]

@@ -53,15 +53,61 @@ public sealed partial class ContentCheckTests : GameTest
     [Fact]
     public void A_gesture_that_nobody_can_make_is_found()
     {
-        var error = Assert.Throws<ContentError>(static () => Load("""
+        Load("""
             { "kind": "ComponentSet", "name": "a", "objects": ["Ada"], "components": [{ "kind": "EmoteActor", "emotes": [
                 { "name": "A", "emoteMember": { "kind": "AnimatorEmoteActionTrigger", "name": "shrug" } },
                 { "name": "B", "emoteMember": { "kind": "AnimatorEmoteActionTrigger", "name": "shrugg" } } ] }] }
-            """));
+            """);
         Assert.Equal(
             "a.json: a.components[0].emotes[1].emoteMember.name: there is no gesture or animation parameter 'shrugg': "
             + "did you mean 'shrug'?",
-            error.Message);
+            Assert.Single(ContentCheck.FindInAssets()).Message);
+    }
+
+    [Theory]
+    [InlineData("""{ "kind": "ContentGameplayEffect", "name": "a", "gameplayEffect": { "name": "item_Bell" } }""",
+        "a.gameplayEffect.name: 'item_Bell' is taken by a.json: item_Bell.gameplayEffect.name")]
+    [InlineData("""
+        { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
+            "trigger": { "kind": "OnActivation", "gameplayEffectName": "item_Bel" } } }
+        """,
+        "a.condition.trigger.gameplayEffectName: there is no GameplayEffect 'item_Bel': did you mean 'item_Bell'?")]
+    [InlineData("""
+        { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
+            "trigger": { "kind": "OnClickAction", "objectName": "Open_lefd" } } }
+        """,
+        "a.condition.trigger.objectName: there is no thing to tap 'Open_lefd': did you mean 'Open_left'?")]
+    [InlineData("""
+        { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
+            "trigger": { "kind": "OnClickAction", "objectName": "lever" } } }
+        """, null)]
+    [InlineData("""
+        { "kind": "EquipableItem", "name": "a", "template": "barrel",
+          "gameplayEffect": { "attributes": ["property_Wall"] } }
+        """, "a: no slot accepts this thing: give its gameplayEffect the attributes of one")]
+    [InlineData("""
+        { "kind": "EquipableItem", "name": "a", "template": "barrel",
+          "gameplayEffect": { "attributes": ["property_Floor"] } }
+        """, null)]
+    [InlineData("""
+        { "kind": "ComponentSet", "name": "a", "objects": ["Wagon", "bandstand"], "within": "Harbour", "components": [] }
+        """, "a.objects[1]: 'bandstand' is not in 'Harbour', but in Park")]
+    public void Names_in_assets_that_nothing_has_or_two_things_share_are_found(string asset, string? message)
+    {
+        Load($$"""
+            [ { "kind": "EquipableItem", "name": "item_Bell", "gameplayEffect": { "name": "item_Bell" } },
+              { "kind": "ComponentSet", "name": "levers", "objects": ["lever"], "components": ["SelectableObject"] },
+              { "kind": "LocationTemplate", "name": "park", "scene": "Park" },
+              { "kind": "LocationTemplate", "name": "harbour", "scene": "Harbour" },
+              { "kind": "BoostableAttribute", "name": "property_Floor" },
+              { "kind": "BoostableAttribute", "name": "property_Wall" },
+              { "kind": "SlotReference", "name": "slot_Floor", "andAttributes": ["property_Floor"] },
+              { "kind": "SlotReference", "name": "slot_Colour" },
+              { "kind": "SlotReferenceCollection", "name": "slots", "_slots": ["slot_Floor"] },
+              {{asset}} ]
+            """);
+        string[] expected = message is null ? [] : [$"a.json: {message}"];
+        Assert.Equal(expected, ContentCheck.FindInAssets().Select(static error => error.Message));
     }
 
     [Theory]

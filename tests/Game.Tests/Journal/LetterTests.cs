@@ -23,8 +23,10 @@ public sealed class LetterTests : IDisposable
     static IEnumerable<(Letter Letter, string Key)> Wordings =>
         from letter in CMSManager.GetAtomsOfType<Letter>()
         let replacements = CMSManager.GetAtomsOfType<LocalizedKeyOverrides>()
-            .Select(wording => wording.overrides.GetValueOrDefault(letter.description.key))
-        from key in replacements.OfType<string>().Append(letter.description.key)
+            .SelectMany(static wording => wording.overrides)
+            .Where(replaced => replaced.Key.key == letter.description.key)
+            .Select(static replaced => replaced.Value.key)
+        from key in replacements.Append(letter.description.key)
         select (letter, key);
 
     public void Dispose() => game.Dispose();

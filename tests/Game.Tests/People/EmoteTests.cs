@@ -137,13 +137,13 @@ public sealed class EmoteTests : IDisposable
     }
 
     [Theory]
-    [InlineData("shrug", true)]
-    [InlineData("no such clip", false)]
-    public void An_animation_is_awaited_only_if_its_state_exists(string state, bool isAwaited)
+    [InlineData("Standing", true)]
+    [InlineData("no such layer", false)]
+    public void An_animation_is_awaited_only_if_its_state_exists(string layerName, bool isAwaited)
     {
         var layer = new AnimationLayer("Standing", static (animator, layer) =>
             animator.ConsumeTrigger("Shrug") || layer is { State: "shrug", HasEnded: false } ? "shrug" : "");
-        var action = new AnimatorEmoteActionTrigger { name = "Shrug", stateName = state };
+        var action = new AnimatorEmoteActionTrigger { name = "Shrug", stateName = "shrug", layerName = layerName };
         AddActor(action, new Animator(ModelLibrary.Clips, layer));
 
         float expected = isAwaited ? ModelLibrary.Clips["shrug"].Seconds : 0;

@@ -5,6 +5,9 @@ namespace Engine;
 /// <param name="Location">The place of the name in the files, for error messages.</param>
 public sealed record SceneReference(string Name, string Location)
 {
+    /// <summary>Refers to an object from code.</summary>
+    public static implicit operator SceneReference(string name) => new(name, "");
+
     /// <summary>
     /// Finds the object, or the component of a type that it or something below it has, such as the body of a visitor.
     /// Of several objects with the name, the nearest in the tree counts.

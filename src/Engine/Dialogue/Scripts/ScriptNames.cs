@@ -3,19 +3,10 @@ namespace Engine;
 /// <summary>Finds the names that dialogue scripts write out as arguments of commands and functions.</summary>
 static class ScriptNames
 {
-    /// <summary>Returns an error for each written name that content does not define, with file and line.</summary>
-    public static IEnumerable<ContentError> FindUnknown(IEnumerable<DialogueNode> nodes)
-    {
-        // Listing the names of a kind takes much longer than looking one up.
-        var defined = new Dictionary<Type, HashSet<string>>();
-        foreach (var (names, written, location) in nodes.SelectMany(static node => FindWritten(node.Instructions)))
-        {
-            if (!defined.TryGetValue(names.GetType(), out var known))
-                defined[names.GetType()] = known = [.. names.Defined];
-
-            if (names.FindError(written, known) is { } error) yield return new(error, location);
-        }
-    }
+    /// <summary>Lists the written names, each with what it may name and with its file and line.</summary>
+    public static IEnumerable<(NameAttribute Names, string Written, string Location)> Find(
+        IEnumerable<DialogueNode> nodes) =>
+        nodes.SelectMany(static node => FindWritten(node.Instructions));
 
     static IEnumerable<(NameAttribute Names, string Written, string Location)> FindWritten(List<Instruction> code)
     {

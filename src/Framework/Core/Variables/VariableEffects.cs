@@ -6,7 +6,7 @@ namespace Framework;
 /// <summary>An effect that sets or clears a flag of the run. Stopping it does the opposite.</summary>
 public sealed class SetBool : LastingEffect, IStoppableEffect, IDescribable
 {
-    public required string id;
+    [VariableName] public required string id;
     public bool value = true;
     public LocalizedString? description;
 
@@ -20,7 +20,7 @@ public sealed class SetBool : LastingEffect, IStoppableEffect, IDescribable
 /// <summary>An effect that adds a fixed number to a variable of the run.</summary>
 public sealed class AddToInt : LastingEffect
 {
-    public required string id;
+    [VariableName] public required string id;
     public int addition = 1;
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.AddToInt(id, addition);
@@ -29,7 +29,7 @@ public sealed class AddToInt : LastingEffect
 /// <summary>An effect that adds a number to a variable of the run, computed from the game's state.</summary>
 public sealed class AddToIntDynamic : LastingEffect
 {
-    public required string id;
+    [VariableName] public required string id;
     public DynamicInt addition = 1;
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
@@ -39,7 +39,7 @@ public sealed class AddToIntDynamic : LastingEffect
 /// <summary>An effect that adds a fixed number to a variable of the run, and can set the variable back.</summary>
 public sealed class AddToIntResetable : LastingEffect, IStoppableEffect, IResetableEffect
 {
-    public required string id;
+    [VariableName] public required string id;
     public int addition = 1;
 
     /// <summary>The variable's value after a stop or a reset.</summary>
@@ -66,7 +66,7 @@ public sealed class AddToIntResetable : LastingEffect, IStoppableEffect, IReseta
 /// </summary>
 public sealed class AddToIntBoostable : LastingEffect, IDescribable
 {
-    public required string id;
+    [VariableName] public required string id;
 
     /// <summary>Turns the product of the attributes' values into the number, and formats it for the player.</summary>
     public ValueGetter valueGetter = new NaturalNumberValue();
@@ -88,7 +88,7 @@ public sealed class AddToIntBoostable : LastingEffect, IDescribable
 public sealed class SetGameStateIntDynamic : Effect, IStoppableEffect
 {
     public required DynamicInt intSource;
-    public required string propertyName;
+    [VariableName] public required string propertyName;
 
     SetupUpdatable<int>? value;
 
@@ -116,7 +116,7 @@ public sealed class ScheduleEventEffect : LastingEffect
     /// <summary>How many days are searched.</summary>
     [Range(0, int.MaxValue)] public int maxLookahead = 28;
 
-    public required string gameStateintName;
+    [VariableName] public required string gameStateintName;
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {

@@ -9,7 +9,7 @@ namespace Framework;
 /// </summary>
 public sealed class LocalizationInfo
 {
-    public string LanguageID = "";
+    [Unique] public string LanguageID = "";
     public string[] additionalLanguageAliases = [];     // the names that operating systems report for the language
     public string cultureInfoID = "";                   // the .NET culture that formats numbers, such as "en-GB"
     public LocalizedString LanguageName = "";

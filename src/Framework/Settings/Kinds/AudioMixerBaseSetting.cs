@@ -5,7 +5,7 @@ namespace Framework;
 /// <summary>The volume setting of one mixer group, from 0 (silent) to 1 (the group's authored level).</summary>
 public sealed class AudioMixerBaseSetting : FloatBaseSettingValue
 {
-    public string setting = "Volume";           // name of the mixer parameter
+    [MixerParameterName] public string setting = "Volume";
 
     float authoredDecibels;
 

@@ -14,24 +14,22 @@ public sealed class IsEditingAnyInputFieldCondition : Condition
 /// <summary>Condition that holds while the player is typing into one text field.</summary>
 public sealed class IsEditingThisInputFieldCondition : Condition
 {
-    /// <summary>The name of the field's scene object.</summary>
-    public required string inputField;
+    public required SceneReference inputField;
 
     protected override IEnumerable<IUpdatable> Sources => [InputFieldEditingExtension.EditingChanges];
 
     protected override bool EvaluateNonNegated(Date date) =>
-        InputFieldEditingExtension.Find(inputField)?.IsCurrentlyEditingThisInputField == true;
+        InputFieldEditingExtension.Find(inputField.Name)?.IsCurrentlyEditingThisInputField == true;
 }
 
 /// <summary>A dynamic number that is the seconds since the player last typed into one text field.</summary>
 public sealed class TimeSinceLastEditingThis : DynamicFloat
 {
-    /// <inheritdoc cref="IsEditingThisInputFieldCondition.inputField"/>
-    public required string inputField;
+    public required SceneReference inputField;
 
     protected override IEnumerable<IUpdatable> Sources => [ChangeSource.EveryLateUpdate];
 
-    protected override float Calculate(Date date) => InputFieldEditingExtension.Find(inputField) is { } field
+    protected override float Calculate(Date date) => InputFieldEditingExtension.Find(inputField.Name) is { } field
         ? (float)(Clock.UnscaledTime - field.lastTimeEditingThisText)
         : 0;
 }

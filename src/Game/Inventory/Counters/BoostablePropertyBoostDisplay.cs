@@ -16,7 +16,7 @@ public sealed class BoostablePropertyBoostDisplay : Component, IContentComponent
     /// <summary>An optional animator that gets the number as a parameter.</summary>
     public Animator? _animator;
 
-    public string intParameterName = "Boost";
+    [AnimationParameterName] public string intParameterName = "Boost";
 
     public Tooltip? _tooltip;
 

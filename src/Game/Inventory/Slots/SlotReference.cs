@@ -30,10 +30,12 @@ public sealed class SlotReference : Asset
     public void Clear() => GetItem()?.RemoveFrom(this);
 
     /// <summary>Returns whether the slot accepts an item with some attributes. A locked slot accepts none.</summary>
-    public bool AttributesAreValid(BoostableAttribute[] attributes)
-    {
-        if (Slots.Instance.lockedSlots.Contains(this)) return false;
+    public bool AttributesAreValid(BoostableAttribute[] attributes) =>
+        !Slots.Instance.lockedSlots.Contains(this) && Accepts(attributes);
 
+    /// <summary>Returns whether the slot, while it is not locked, accepts an item with some attributes.</summary>
+    public bool Accepts(BoostableAttribute[] attributes)
+    {
         bool qualifies = andAttributes.All(attributes.Contains) || orAttributes.Any(attributes.Contains);
         return qualifies && !notAttributes.Any(attributes.Contains);
     }

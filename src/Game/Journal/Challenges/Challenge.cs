@@ -19,7 +19,7 @@ public sealed partial class Challenge
     public IChallengeProgressProvider challengeProgressProvider = new EmptyChallengeProgress();
 
     /// <summary>The name of the journal page on which the challenge stands, or "".</summary>
-    public string journalPageName = "";
+    [NameOf<JournalPageTemplate>] public string journalPageName = "";
 
     /// <summary>Activates the challenge when it comes true.</summary>
     public Conditional startCondition = (Condition)false;

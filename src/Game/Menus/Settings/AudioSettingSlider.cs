@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -8,8 +9,7 @@ public sealed class AudioSettingSlider : Component, IContentComponent
 {
     const float Quietest = 0.001f, Loudest = 1.2f;
 
-    /// <summary>The name of the mixer's parameter.</summary>
-    public string setting = "Volume";
+    [MixerParameterName] public string setting = "Volume";
 
     /// <summary>Whether the position is a share of the full volume, and not a level in decibels.</summary>
     public bool convertToLog;

@@ -14,7 +14,7 @@ public sealed class ShopTemplate : Asset
 public sealed class PurchaseSlotTemplate
 {
     /// <summary>The slot's name, by which its offer is saved. It must never change.</summary>
-    public required string name;
+    [Unique] public required string name;
 
     /// <summary>Which offers fit into the slot.</summary>
     public TypeRequirement typeRequirement = TypeRequirement.Any;

@@ -14,10 +14,10 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
     public BarkConfig? barks;
 
     /// <summary>The name of the path on which this kind of visitor arrives, or empty for any.</summary>
-    public string defaultInPath = "";
+    [PathName] public string defaultInPath = "";
 
     /// <summary>The name of the path on which this kind of visitor leaves, or empty for any.</summary>
-    public string defaultOutPath = "";
+    [PathName] public string defaultOutPath = "";
 
     /// <summary>Whether the visitor is a story character.</summary>
     public virtual bool IsCharacter => false;

@@ -20,7 +20,7 @@ public sealed class DialogSnippet : DialogSnippetBase, ICharacterLocationAppoint
     public SpecialPathType specialPathType;
 
     /// <summary>The names of the character's special ways to the shop and away from it.</summary>
-    public string specialPathIn = "", specialPathOut = "";
+    [PathName] public string specialPathIn = "", specialPathOut = "";
 
     /// <summary>Whether a splice to be played before, or after, the dialogue adds to its priority.</summary>
     public bool allowsPre, allowsPost;

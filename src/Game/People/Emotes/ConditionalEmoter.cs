@@ -12,7 +12,7 @@ public sealed class ConditionalEmoter : Component, IContentComponent
     /// <summary>Whether the sequence is triggered by <see cref="emoteName"/> instead of being held here.</summary>
     public bool stringBased = true;
 
-    public string emoteName = "";
+    [EmoteName] public string emoteName = "";
     public IEmoteMember? emote;
 
     Coroutine? routine;

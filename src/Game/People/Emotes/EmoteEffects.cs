@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>An effect that triggers a named scripted sequence, without waiting for it.</summary>
 public sealed class EmoteEffect : Effect, IStoppableEffect
 {
-    public string emoteActionName = "";
+    [EmoteName] public string emoteActionName = "";
 
     /// <summary>Whether the sequence is stopped when the effect is undone.</summary>
     public bool stopOnEndOfEffect;
@@ -22,7 +22,7 @@ public sealed class EmoteEffect : Effect, IStoppableEffect
 /// <summary>An effect that does nothing until it is undone, and then triggers a named scripted sequence.</summary>
 public sealed class EmoteEffectOnStop : Effect, IStoppableEffect
 {
-    public string emoteActionName = "";
+    [EmoteName] public string emoteActionName = "";
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) { }
 

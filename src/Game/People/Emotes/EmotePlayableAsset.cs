@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>A clip of a cutscene timeline that triggers a named scripted sequence when it begins.</summary>
 public sealed class EmotePlayableAsset : TimelineClip
 {
-    public string emote = "";
+    [EmoteName] public string emote = "";
 
     protected override void OnPlay() => EmoteManager.TriggerEmoteInstant(emote);
 }

@@ -1,15 +1,14 @@
-using Engine;
 using Framework;
 
 namespace Game;
 
 /// <summary>A trigger that fires whenever the player clicks or submits one object of the scene.</summary>
-public sealed class OnClickAction : TriggerCondition, ICrossValidatable
+public sealed class OnClickAction : TriggerCondition
 {
     /// <summary>
     /// The name of the scene object, which needs a <see cref="SelectableObject"/>. It may appear at any time.
     /// </summary>
-    public string objectName = "";
+    [TappableName] public string objectName = "";
 
     /// <summary>The object itself, which code can set to use it instead of a name.</summary>
     public SelectableObject? selectableObject { get; internal set; }
@@ -18,9 +17,6 @@ public sealed class OnClickAction : TriggerCondition, ICrossValidatable
     public NavigatableElement? navigatable { get; internal set; }
 
     public override string GetDescription() => "Condition_On_Action".Localize();
-
-    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) =>
-        TappableNames.Check(objectName, assets);
 
     protected override void InternalSetup()
     {

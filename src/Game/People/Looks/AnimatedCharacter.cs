@@ -21,9 +21,9 @@ public class AnimatedCharacter : Component
         characterVisualization = visualization;
 
     /// <summary>Replaces clips of the character's animator, given the new clip for each animation state.</summary>
-    public void SetAnimator(IReadOnlyDictionary<string, ClipName> clips)
+    public void SetAnimator(IReadOnlyDictionary<ClipName, ClipName> clips)
     {
-        foreach (var (state, clip) in clips) animator.OverrideClip(state, clip.Clip);
+        foreach (var (original, clip) in clips) animator.OverrideClip(original.Clip.Name, clip.Clip);
     }
 
     public void SetWalkAnimation(AnimationClip clip) => characterVisualization?.SetWalkAnimation(clip);

@@ -1,12 +1,12 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
 /// <summary>Drives one parameter of the audio mixer from a curve over the time of day.</summary>
 public sealed class MixerFalloffPair
 {
-    /// <summary>The name of the audio mixer parameter.</summary>
-    public required string setting;
+    [MixerParameterName] public required string setting;
 
     /// <summary>The mixer parameter's value over the time of day from 0 to 1. Negative values count as 0.</summary>
     public Curve _curve = new([0, 0], [1, 1]);

@@ -17,24 +17,26 @@ public sealed class AnimatedObjectNameAttribute : NameAttribute
 }
 
 /// <summary>
-/// Says that a parameter of a dialogue command takes the name of an animation parameter or trigger. Each gesture is a
+/// Says that a text takes the name of an animation parameter or trigger. Each gesture is a
 /// trigger, and content adds parameters with a <see cref="ClipLayer"/>.
 /// </summary>
 public sealed class AnimationParameterNameAttribute : NameAttribute
 {
-    public override string Subject => "animation parameter";
+    public override string Subject => "gesture or animation parameter";
 
-    public override IEnumerable<string> Defined => GetNames(CMSManager.AllAssets);
-
-    /// <summary>Lists the animation parameters and triggers that the game and the given assets define.</summary>
-    public static IEnumerable<string> GetNames(IEnumerable<Asset> assets) =>
+    public override IEnumerable<string> Defined =>
     [
         .. Person.AnimationParameters,
         .. ModelLibrary.Clips.Gestures,
-        .. assets.OfType<ComponentSet>()
-            .SelectMany(static set => set.components)
-            .Select(static template => template.Prototype)
-            .OfType<ClipLayer>()
-            .SelectMany(static layer => layer.parameters.Keys),
+        .. new NameOfAttribute<ClipLayer>(nameof(ClipLayer.parameters)).Defined,
     ];
+}
+
+/// <summary>Says that a text takes the name of a layer of an animator, a person's or a <see cref="ClipLayer"/>.</summary>
+public sealed class AnimationLayerNameAttribute : NameAttribute
+{
+    public override string Subject => "animation layer";
+
+    public override IEnumerable<string> Defined =>
+        [.. Person.AnimationLayers, .. new NameOfAttribute<ClipLayer>(nameof(ClipLayer.layer)).Defined];
 }

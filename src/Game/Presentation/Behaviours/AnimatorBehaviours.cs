@@ -7,7 +7,7 @@ namespace Game;
 public sealed class AnimationBoolSetter : Component, IContentComponent
 {
     public required Animator animator;
-    public string boolName = "myBool";
+    [AnimationParameterName] public string boolName = "myBool";
 
     public void SetBool(bool value) => animator.Set(boolName, value);
 }
@@ -16,7 +16,7 @@ public sealed class AnimationBoolSetter : Component, IContentComponent
 public sealed class AnimatorIntIncrementer : Component, IContentComponent
 {
     public required Animator animator;
-    public string intParameterName = "MyIntParameter";
+    [AnimationParameterName] public string intParameterName = "MyIntParameter";
 
     public void Advance() => animator.Set(intParameterName, animator.GetFloat(intParameterName) + 1);
 }
@@ -37,7 +37,7 @@ public sealed class DogController : Component, IContentComponent
 /// <summary>Fires the same trigger on many animators.</summary>
 public sealed class SetTriggerInChildren : Component, IContentComponent
 {
-    public required string TriggerName;
+    [AnimationParameterName] public required string TriggerName;
 
     /// <summary>The animators, or null for all active ones at and below the component's object.</summary>
     public Animator[]? animators;
@@ -71,7 +71,7 @@ public sealed class GenericAnimationOffset : Component, IContentComponent
 public sealed class SetLayerWeightOnEnable : Component, IContentComponent
 {
     public required Animator animator;
-    public string layerNameToEnable = "";
+    [AnimationLayerName] public string layerNameToEnable = "";
     public bool doItOnEnable = true;
 
     public void SetLayerWeight() => SetLayerWeight(layerNameToEnable);
@@ -94,7 +94,7 @@ public abstract class LayerBlender : Component, IContentComponent
     public required Animator animator;
 
     /// <summary>The name of the layer.</summary>
-    public required string layer;
+    [AnimationLayerName] public required string layer;
 
     AnimationLayer? found;
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -10,7 +11,7 @@ public sealed class RestartAnimationOnEnable : Component, IContentComponent
     public required TweenAnimation tweens;
 
     /// <summary>The names of the tweens.</summary>
-    public required string[] UIAnimations;
+    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public required string[] UIAnimations;
 
     protected override void OnEnabled()
     {
@@ -25,7 +26,7 @@ public sealed class RestartAnimationOnEnable : Component, IContentComponent
 public sealed class ResetAnimatedPosition : Component, IContentComponent
 {
     /// <summary>The names of the tweens.</summary>
-    public required string[] anims;
+    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public required string[] anims;
 
     Vector2 rectStartPos;
 
@@ -79,7 +80,7 @@ public sealed class BackgroundSeagullController : Component, IContentComponent
     public required TweenAnimation tweens;
 
     /// <summary>The name of the tween that moves the flock.</summary>
-    public required string path;
+    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public required string path;
 
     /// <summary>Puts the birds into another formation, and lets them wait and fly again.</summary>
     public void Restart()

@@ -15,7 +15,12 @@ public sealed class Person : SceneObject
     public const string WalkState = "walk";
     public const string BrowseState = "browse";
 
-    public const string UmbrellaLayer = "umbrella";
+    public const string BodyLayer = "body", ActivityLayer = "second", PoseLayer = "third", ReactionLayer = "Standing",
+        UmbrellaLayer = "umbrella";
+
+    /// <summary>The names of the animator's layers.</summary>
+    public static readonly string[] AnimationLayers =
+        [BodyLayer, ActivityLayer, PoseLayer, ReactionLayer, UmbrellaLayer];
 
     // The animator's parameters for somebody who looks for a book, asks for one, and gets an answer.
     public const string ANIMATOR_SEARCHING = "Searching";
@@ -69,12 +74,12 @@ public sealed class Person : SceneObject
     /// <param name="cycleOffset">The starting phase of looping clips, from 0 to 1, to desynchronize a crowd.</param>
     public Person(float cycleOffset = 0) : base("person")
     {
-        reactionLayer = new("Standing", ChooseReactionClip);
+        reactionLayer = new(ReactionLayer, ChooseReactionClip);
         AnimationLayer[] layers =
         [
-            new("body", ChooseBodyClip),
-            new("second", ChooseActivityClip),
-            new("third", (_, _) => GetPoseClip(2)),
+            new(BodyLayer, ChooseBodyClip),
+            new(ActivityLayer, ChooseActivityClip),
+            new(PoseLayer, (_, _) => GetPoseClip(2)),
             reactionLayer,
             new(UmbrellaLayer, (animator, layer) => HoldsUmbrella ? UmbrellaHandler.ChooseClip(animator, layer) : ""),
         ];

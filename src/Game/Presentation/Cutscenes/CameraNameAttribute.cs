@@ -3,11 +3,17 @@ using Engine;
 namespace Game;
 
 /// <summary>
-/// Says that a parameter of a dialogue command takes the name of a cutscene camera, or "" for the player's own camera.
+/// Says that a text takes the name of a cutscene camera, or "" for the player's own camera.
 /// </summary>
 public sealed class CameraNameAttribute : NameAttribute
 {
     public override string Subject => "camera";
-    public override IEnumerable<string> Defined => ModelLibrary.Recipes.ShotNames.Append("");
+
+    /// <summary>Whether "this" stands for the camera that has the name of the acting object.</summary>
+    public bool AllowsThis { get; init; }
+
+    public override IEnumerable<string> Defined =>
+        [.. ModelLibrary.Recipes.ShotNames, "", .. AllowsThis ? ["this"] : Array.Empty<string>()];
+
     public override IEnumerable<string> Present => CutsceneCamera.Names.Append("");
 }

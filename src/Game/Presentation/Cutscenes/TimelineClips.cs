@@ -18,7 +18,7 @@ public sealed class EventPlayableAsset : TimelineClip
 /// </summary>
 public sealed class CameraPlayableAsset : TimelineClip
 {
-    public string cameraName = "";
+    [CameraName] public string cameraName = "";
     public CameraBlendStyle style = CameraBlendStyle.EaseInOut;
 
     protected override void OnPlay() => CutsceneCamera.SetCamera(cameraName, style, duration);

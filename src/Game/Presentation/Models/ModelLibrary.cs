@@ -38,6 +38,18 @@ public static class ModelLibrary
         return loaded;
     }
 
+    /// <summary>Lists the names of the objects that the recipe of a place or another model brings along.</summary>
+    public static IEnumerable<string> GetObjectNames(string model)
+    {
+        string[] verbs = ["piece", "hang", "who", "spot"];
+        return
+        [
+            .. verbs.SelectMany(verb => Recipes.GetLines(model, verb)).Select(static line => line.Words[0]),
+            .. Recipes.GetPaths(model, PathKind.Free).Select(static path => path.Name),
+            .. Recipes.GetShots(model).Select(static shot => shot.Name),
+        ];
+    }
+
     static MoodTable LoadMoods()
     {
         string text = ContentFiles.Read("tables", "moods.txt").First().Text;

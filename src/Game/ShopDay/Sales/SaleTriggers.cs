@@ -6,7 +6,7 @@ namespace Game;
 public sealed class OnSpecialSale : TriggerCondition
 {
     /// <summary>The name of the <see cref="SpecialSaleStep"/>, in any casing.</summary>
-    public string saleName = "";
+    [NameOf<SpecialSaleStep>(nameof(SaleTest.name), IgnoresCase = true)] public string saleName = "";
 
     public LocalizedString saleDescription = "Empty";
 

@@ -45,7 +45,7 @@ public sealed class OnVisitorExit : VisitorTrigger
 public sealed class OnVisitorPurchase : TriggerCondition
 {
     /// <summary>A part of the asset name of the buyers' archetype, such as "Parent", or "Any" for everybody.</summary>
-    public string visitorName = "";
+    [ArchetypeName] public string visitorName = "";
 
     public override string GetDescription()
     {

@@ -51,7 +51,7 @@ public sealed class ChallengeProgressTriggerCondition : ChallengeProgress
     public required TriggerMechanism triggerMechanism;
 
     /// <summary>The name under which the run keeps the count. No two challenges may share one.</summary>
-    public required string id;
+    [Unique] public required string id;
 
     public override void Setup(Action onUpdate, Action onComplete)
     {

@@ -6,18 +6,18 @@ namespace Game;
 /// Base class of the pieces of a scripted sequence that set an animation parameter. They can wait until the animator
 /// has entered a state and left it again.
 /// </summary>
-public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote, ICrossValidatable
+public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote
 {
     /// <summary>The name of the animation parameter.</summary>
-    public string name = "";
+    [AnimationParameterName] public string name = "";
 
     public bool wantsToYield = true;
 
-    /// <summary>The animation state to wait for, which is a clip's name. By default the parameter's name.</summary>
-    public string stateName = "";
+    /// <summary>The clip to wait for. By default, the one that has the parameter's name.</summary>
+    public ClipName? stateName;
 
     /// <summary>The animation layer on which the awaited state plays.</summary>
-    public string layerName = "Standing";
+    [AnimationLayerName] public string layerName = "Standing";
 
     AnimationLayer? layer;
     bool isStopped, hasSeenState;
@@ -27,7 +27,7 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
 
     bool ICompletionYielder.WantsToYield => wantsToYield && animator?.HasState(layerName, State) == true;
 
-    string State => stateName == "" ? name : stateName;
+    string State => stateName?.Clip.Name ?? name;
 
     public bool IsComplete
     {
@@ -69,16 +69,6 @@ public abstract class AnimatorEmoteAction : IEmoteAction, ICompletionYielder, IV
 
     public void StopEmote(EmoteContext context) => isStopped = true;
     public void Dispose() => hasSeenState = false;
-
-    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
-    {
-        string[] names = [.. AnimationParameterNameAttribute.GetNames(assets.Values)];
-        if (names.Contains(name)) return;
-
-        throw new ContentError(
-            $"there is no gesture or animation parameter '{name}'{Spelling.SuggestOrList(name, names)}",
-            $".{nameof(name)}");
-    }
 
     protected abstract void SetParameter(Animator target);
 }

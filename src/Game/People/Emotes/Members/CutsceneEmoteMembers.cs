@@ -18,7 +18,7 @@ public enum TransitionType
 public sealed class SetCutsceneCameraEmote : IEmoteAction, ICompletionYielder
 {
     /// <summary>The name of the cutscene camera. "this" stands for the name of the object that plays.</summary>
-    public string cameraName = "";
+    [CameraName(AllowsThis = true)] public string cameraName = "";
 
     public CameraBlendStyle style;
 

@@ -55,7 +55,7 @@ public sealed class ToggleTrueWhileEmote : IEmoteAction, IEmoteCompleted
 /// <summary>A piece of a scripted sequence that triggers another sequence by name, and can wait for it.</summary>
 public sealed class PlayEmoteEmoteAction : IEmoteAction, ICompletionYielder
 {
-    public string emoteName = "";
+    [EmoteName] public string emoteName = "";
     public bool wantsToYield = true;
 
     public bool IsComplete => !EmoteManager.IsEmoteActive(emoteName);

@@ -24,13 +24,13 @@ public sealed class ProvideTransformByReference : ITransformProvider
 /// <summary>Supplies the first active scene object of a given name to a scripted sequence.</summary>
 public sealed class ProvideTransformByName : ITransformProvider
 {
-    public string transformName = "";
+    public SceneReference transformName = "";
 
     SceneObject? cached;
 
     public bool TryGetTransform([NotNullWhen(true)] out SceneObject? found)
     {
-        cached = cached.Alive ?? World.Find(transformName, activeOnly: true);
+        cached = cached.Alive ?? World.Find(transformName.Name, activeOnly: true);
         found = cached;
         return found is not null;
     }

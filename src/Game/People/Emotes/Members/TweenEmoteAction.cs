@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -6,7 +7,7 @@ namespace Game;
 public sealed class TweenEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote
 {
     /// <summary>The name of the tween.</summary>
-    public string id = "";
+    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public string id = "";
 
     public bool playBackwards;
 

@@ -20,8 +20,8 @@ public sealed class CharacterAnimationOverride : CharacterPart
 /// <summary>Replaces any animation clips of the character who has this body part.</summary>
 public sealed class CharacterAnimatorOverride : CharacterPart
 {
-    /// <summary>The new clips, by the names of the clips that they replace.</summary>
-    public Dictionary<string, ClipName> animatorOverrideController = [];
+    /// <summary>The new clips, by those that they replace.</summary>
+    public Dictionary<ClipName, ClipName> animatorOverrideController = [];
 
     public override void Init(CharacterVisualization visualization, BodyPartInstance part) =>
         visualization.Character.SetAnimator(animatorOverrideController);

@@ -13,7 +13,7 @@ public sealed class UmbrellaBodyPart : GrippedBodyPart
     public uint exclusionLayer = 1 << ShelterLayer;
 
     /// <summary>The animation layer that poses the arm and the umbrella.</summary>
-    public string targetLayerName = Person.UmbrellaLayer;
+    [AnimationLayerName] public string targetLayerName = Person.UmbrellaLayer;
 
     public float animatorLayerWeightInVisitor = 1;
 

@@ -56,7 +56,7 @@ public sealed class IncludeCondition : IInclusionCondition
 /// <summary>Includes a step in a look that has a keyword. An empty keyword always includes it.</summary>
 public sealed class IncludedKeyword : IInclusionCondition
 {
-    public string keyword = "";
+    [KeywordName] public string keyword = "";
 
     public bool ShouldAddToStack(CharacterVisStack stack) => keyword == "" || stack.ContainsKeyword(keyword);
 }
@@ -64,7 +64,7 @@ public sealed class IncludedKeyword : IInclusionCondition
 /// <summary>Includes a step in a look that lacks a keyword. An empty keyword always includes it.</summary>
 public sealed class NotIncludedKeyword : IInclusionCondition
 {
-    public string keyword = "";
+    [KeywordName] public string keyword = "";
 
     public bool ShouldAddToStack(CharacterVisStack stack) => keyword == "" || !stack.ContainsKeyword(keyword);
 }

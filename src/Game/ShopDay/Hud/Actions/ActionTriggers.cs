@@ -6,7 +6,7 @@ namespace Game;
 public sealed class OnActivation : TriggerCondition
 {
     /// <summary>The <see cref="GameplayEffect.name"/> of the gameplay effect.</summary>
-    public string gameplayEffectName = "";
+    [NameOf<GameplayEffect>(nameof(GameplayEffect.name))] public string gameplayEffectName = "";
 
     public override string GetDescription() => "Condition_On_Action".Localize();
 

@@ -10,13 +10,13 @@ namespace Game;
 public sealed class ShowPartAtWork : ILocalSlotEffect
 {
     /// <summary>The identifier of the gameplay effect, which is the item's name.</summary>
-    public required string gameplayEffectName;
+    [NameOf<GameplayEffect>(nameof(GameplayEffect.name))] public required string gameplayEffectName;
 
     /// <summary>The name of the part that is shown while the gameplay effect does not run.</summary>
-    public required string atRest;
+    [PartName] public required string atRest;
 
     /// <summary>The name of the part that is shown while the gameplay effect runs.</summary>
-    public required string atWork;
+    [PartName] public required string atWork;
 
     public void PlacedOrPreviewedAt(SceneObject model, SlotReference slot)
     {

@@ -36,7 +36,7 @@ public sealed class SaleTestAvailabilityRandom : SaleTestAvailabilityBase
 /// <summary>A rule that accepts a sale sequence which has had a step of a given name.</summary>
 public sealed class SaleTestAvailabilityContains : SaleTestAvailabilityBase
 {
-    public string name = "";
+    [NameOf<SaleTest>(nameof(SaleTest.name))] public string name = "";
 
     protected override bool IsAvailableInternal(SaleContext context) =>
         name != "" && context.occuredStates.Contains(name.ToHash());
@@ -53,7 +53,7 @@ public sealed class SaleTestAvailabilityCondition : SaleTestAvailabilityBase
 /// <summary>A rule that accepts a sale sequence right after a special step of a given name, ignoring case.</summary>
 public sealed class LastStepIs : SaleTestAvailabilityBase
 {
-    public string name = "";
+    [NameOf<SaleTest>(nameof(SaleTest.name), IgnoresCase = true)] public string name = "";
 
     protected override bool IsAvailableInternal(SaleContext context) =>
         context.State is SaleTest test && test.name.Equals(name, StringComparison.OrdinalIgnoreCase);

@@ -22,10 +22,10 @@ public abstract class SlotModelEffect : ILocalSlotEffect
 public sealed class EnableIfSlot : SlotModelEffect
 {
     /// <summary>Names of the template's parts to show.</summary>
-    public string[] enableIf = [];
+    [PartName] public string[] enableIf = [];
 
     /// <summary>Names of the template's parts to hide. A part in both lists is hidden.</summary>
-    public string[] disableIf = [];
+    [PartName] public string[] disableIf = [];
 
     protected override void Apply(SceneObject model)
     {

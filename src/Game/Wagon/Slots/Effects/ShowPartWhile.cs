@@ -12,10 +12,10 @@ public sealed class ShowPartWhile : ILocalSlotEffect
     public required Conditional conditional;
 
     /// <summary>The name of the part that is shown while the condition holds.</summary>
-    public required string whileTrue;
+    [PartName] public required string whileTrue;
 
     /// <summary>The name of the part that is shown while the condition does not hold.</summary>
-    public required string otherwise;
+    [PartName] public required string otherwise;
 
     public void PlacedOrPreviewedAt(SceneObject model, SlotReference slot)
     {
