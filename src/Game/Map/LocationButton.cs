@@ -78,12 +78,18 @@ public sealed class LocationButton : CardButton
     {
         Template = template;
         Name = template.scene;
-        feast.Picture = ScheduledEvent.GetToday(template)?.icon;
-        feast.Active = feast.Picture is not null;
-        priceOutput.Text = Text.Computed(() => template.GetPriceOfAttendance().ToMoneyString());
-        SetLocked(template.IsLocked);
         newableLocation.Setup(template);
         tooltip.SetTooltipAsset(template);
+        ShowDay();
+    }
+
+    /// <summary>Shows today's feast and fee, and whether the place is open today.</summary>
+    public void ShowDay()
+    {
+        feast.Picture = ScheduledEvent.GetToday(Template)?.icon;
+        feast.Active = feast.Picture is not null;
+        priceOutput.Text = Text.Computed(() => Template.GetPriceOfAttendance().ToMoneyString());
+        SetLocked(Template.IsLocked);
     }
 
     /// <summary>Greys the button out and takes it out of the focus order, or undoes that.</summary>

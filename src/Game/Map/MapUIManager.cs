@@ -73,18 +73,24 @@ public sealed class MapUIManager : LocalUIManager
 
     protected override void OnShown()
     {
-        Date.Today.AddListener(ShowDate);
+        Date.Today.AddListener(ShowDay, SortedAction.ORDER_LAST);
         TooltipControllerCursor.OnOpenChanged += OnTooltipModeChanged;
-        ShowDate();
+        ShowDay();
     }
 
     protected override void OnHidden()
     {
-        Date.Today.RemoveListener(ShowDate);
+        Date.Today.RemoveListener(ShowDay);
         TooltipControllerCursor.OnOpenChanged -= OnTooltipModeChanged;
     }
 
-    void ShowDate() => date.Title.Text = Text.Date(Date.Today);
+    /// <summary>Shows the date, and what the places have today. Dialogues and the debug menu can change the day.</summary>
+    void ShowDay()
+    {
+        date.Title.Text = Text.Date(Date.Today);
+        details.ShowDay();
+        foreach (var button in buttons.GetAll<LocationButton>(activeOnly: true)) button.ShowDay();
+    }
 
     // The tooltip mode shows the details of whatever its cursor passes, but the next press is for the focused place.
     void OnTooltipModeChanged(bool isOpen)

@@ -90,6 +90,15 @@ public sealed class PlaceDetails : Panel
 
         bool wasHidden = Place is null;
         Place = place;
+        ShowDay();
+        if (wasHidden) this.Unfold();
+    }
+
+    /// <summary>Shows what the place has today, if the panel describes one.</summary>
+    public void ShowDay()
+    {
+        if (Place is not { } place) return;
+
         title.Text = place.title;
         occasion.Text = GetOccasion(place);
         pitch.Active = !place.IsLocked;
@@ -100,7 +109,6 @@ public sealed class PlaceDetails : Panel
         int price = place.GetPriceOfAttendance();
         fee.Text = price > 0 ? Text.Computed(() => price.ToMoneyString()) : Text.Key("Map_Pitch_Free");
         ShowWantedGenres(place);
-        if (wasHidden) this.Unfold();
     }
 
     /// <summary>Hides the place details panel until a place is shown again.</summary>

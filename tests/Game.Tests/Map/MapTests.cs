@@ -33,6 +33,29 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_feast_is_on_the_map_only_on_its_day_even_if_the_day_changes_while_the_map_is_open()
+    {
+        var place = GetPlace("MarketSquare");
+        game.Hover("MarketSquare").Play(0.1f);
+        var feastDay = new Date(Date.Today.TotalDays);
+        while (!ScheduledEvent.GetAll(feastDay).Any(feast => feast.places.Contains(place))) feastDay.AdvanceByOne();
+
+        GameState.SetDateTo(new(feastDay.TotalDays));
+        var feast = ScheduledEvent.GetToday(place)!;
+        game.Play(0.1f);
+        Assert.True(IsOnButton());
+        Assert.Contains(feast.body.GetFirstClean(), DetailsText, StringComparison.Ordinal);
+
+        GameState.FinishDay();
+        game.Play(0.1f);
+        Assert.False(IsOnButton());
+        Assert.DoesNotContain(feast.body.GetFirstClean(), DetailsText, StringComparison.Ordinal);
+
+        bool IsOnButton() => GameHost.Find<LocationButton>("MarketSquare").GetAll<Image>(activeOnly: true)
+            .Any(image => image.Picture == feast.icon);
+    }
+
+    [Fact]
     public void A_finger_shows_the_details_of_a_place_that_has_the_focus_already()
     {
         var map = UIManager.GetScreen<MapUIManager>();
