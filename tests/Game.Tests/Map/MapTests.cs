@@ -420,15 +420,23 @@ public sealed class MapTests : IDisposable
         foreach (var button in buttons)
         {
             game.Hover(button.Name).Play(0.5f);
-            UIObject[] others = [.. buttons.Where(other => other != button), details];
-            Assert.All(buttons, covered => Assert.DoesNotContain(others, other => Covers(other, covered)));
+            var overlaps =
+                from one in buttons
+                from other in buttons.Where(other => other != button).Append<UIObject>(details)
+                where one != other && one.GetViewportBounds().Overlaps(other.GetViewportBounds())
+                let names = new[] { one.Name, other == details ? "the panel at the bottom" : other.Name }
+                select string.Join(" and ", names.Order(StringComparer.Ordinal));
+            Assert.True(!overlaps.Any(), $"""
+                On the map of a {width} x {height} screen, in the language '{language}', these overlap:
+                {string.Join('\n', overlaps.Distinct())}
+                Move the 'marker' of one of them in content/models/map.txt.
+                """);
 
             float rightEdge = details.GetAll<UIObject>(activeOnly: true).Max(GetRightEdge);
             Assert.Equal(GetRightEdge(details), rightEdge, 0.0001f);
         }
 
         static float GetRightEdge(UIObject element) => element.GetViewportBounds().Right;
-        static bool Covers(UIObject a, UIObject b) => a != b && a.GetViewportBounds().Overlaps(b.GetViewportBounds());
     }
 
     [Fact]
