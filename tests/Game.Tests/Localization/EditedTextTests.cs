@@ -103,6 +103,27 @@ public class EditedTextTests : GameTest
             TextFileCheck.FindMistakes().Select(static mistake => mistake.Message));
     }
 
+    /// <summary>Every language is checked by itself, so that a mistake in English does not spoil its translations.</summary>
+    [Theory]
+    [InlineData("en", "Version $Versoin", "there is no token '$Versoin': did you mean '$Version'?")]
+    [InlineData("en", "Press !UISubmitt for $Version", "there is no token '!UISubmitt': did you mean '!UISubmit'?")]
+    [InlineData("en", "<colour=red>$Version</colour>",
+        "there is no tag '<colour=red>': did you mean 'color'?", "there is no tag '</colour>': did you mean 'color'?")]
+    [InlineData("en", "<color=redd>$Version</color>", "the tag '<color=redd>' has a wrong value")]
+    [InlineData("en", "<color=$CrimeColor>$Version</color><br><size=80%>", null)]
+    [InlineData("de", "<bold>$Version", "there is no tag '<bold>': there are b, u, sup, color, size, indent, br, sprite, verbatim")]
+    [InlineData("de", "$Versoin", "the English text of 'Menu_Version' has no '$Versoin': did you mean '$Version'?")]
+    public void A_token_or_tag_that_would_be_shown_as_written_is_found_where_it_stands(
+        string language, string text, params string[]? messages)
+    {
+        Write("texts/en/version.tsv", "Menu_Version\tVersion $Version");
+        Write("texts/de/version.tsv", "Menu_Version\tVersion $Version");
+        Write($"texts/{language}/version.tsv", $"Menu_Version\t{text}");
+        Assert.Equal(
+            (messages ?? []).Select(message => $"texts/{language}/version.tsv(1): {message}"),
+            TextFileCheck.FindMistakes().Select(static mistake => mistake.Message));
+    }
+
     [Theory]
     [InlineData("Sign_Books\tBücher\u00A0!")]
     [InlineData($"{Greeting}\tAda: Guten Morgen.")]

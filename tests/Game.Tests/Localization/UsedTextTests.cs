@@ -61,8 +61,11 @@ public partial class UsedTextTests : GameTest
     }
 
     [Fact]
-    public void Text_files_have_no_wrong_lines_and_no_token_that_the_original_does_not_know() =>
+    public async Task Text_files_have_no_wrong_lines_tokens_and_tags()
+    {
+        await DialogueScripts.InitAsync();
         Assert.Equal("", string.Join('\n', TextFileCheck.FindMistakes().Select(static mistake => mistake.Message)));
+    }
 
     [Fact]
     public void Every_text_in_the_code_exists_in_every_language() => AssertKeysExist(

@@ -5,20 +5,48 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Finds the mistakes in the text files of all languages that nobody would notice at once: lines that are no texts, keys
-/// that are written twice, and misspelled tokens, which the game would show as written.
+/// Finds the mistakes in the texts and dialogue lines of all languages that nobody would notice at once: lines that are
+/// no texts, keys that are written twice, and misspelled tokens and tags, which the game would show as written.
 /// </summary>
 public static partial class TextFileCheck
 {
     [GeneratedRegex(@"\$\w+|![A-Z]\w+")]
     static partial Regex Tokens { get; }
 
+    /// <summary>A token that fills a tag, which only a colour does.</summary>
+    [GeneratedRegex(@"(?<==)\$\w+(?=>)")]
+    static partial Regex ColourTokens { get; }
+
     /// <summary>Returns an error for each mistake, with its file and line.</summary>
     public static IEnumerable<ContentError> FindMistakes()
     {
-        var original = Language.LoadTexts(Language.OriginalID, static _ => { });
-        return LocalizationManager.Languages.availableLanguages.SelectMany(
-            language => FindWrongLines(language.LanguageID).Concat(FindUnknownTokens(language.LanguageID, original)));
+        string[] languages =
+            [.. LocalizationManager.Languages.availableLanguages.Select(static language => language.LanguageID)];
+        var originals = ListTexts(Language.OriginalID).Concat(DialogueLines).ToLookup(static text => text.Key);
+        var translations = languages.Where(static language => language != Language.OriginalID).SelectMany(ListTexts);
+        var tokens = TextTokens.FindAll();
+        return
+        [
+            .. languages.SelectMany(FindWrongLines),
+            .. originals.SelectMany(static texts => texts).SelectMany(text => FindUnknownTokens(text, tokens)),
+            .. translations.SelectMany(text => FindTokensOfOthers(text, originals[text.Key], tokens)),
+            .. originals.SelectMany(static texts => texts).Concat(translations).SelectMany(FindUnknownTags),
+        ];
+    }
+
+    static IEnumerable<WrittenText> DialogueLines => DialogueScripts.Project.Lines
+        .Select(static written => new WrittenText(written.Location, written.Line.Id, written.Line.RawText));
+
+    static IEnumerable<WrittenText> ListTexts(string languageID)
+    {
+        string folder = Language.GetFolder(languageID);
+        return
+            from file in ContentFiles.ReadEdited(folder, "*.tsv")
+            from line in file.Text.Split('\n').Index()
+            where !line.Item.StartsWith('#')
+            let parts = line.Item.Split('\t', 2)
+            where parts.Length > 1
+            select new WrittenText($"{folder}/{file.Name}({line.Index + 1})", parts[0].Trim(), parts[1]);
     }
 
     static List<ContentError> FindWrongLines(string languageID)
@@ -28,28 +56,37 @@ public static partial class TextFileCheck
         return errors;
     }
 
+    static IEnumerable<ContentError> FindUnknownTokens(WrittenText text, HashSet<string> tokens) =>
+        from token in text.Tokens
+        where !tokens.Contains(token)
+        select new ContentError($"there is no token '{token}'{Spelling.Suggest(token, tokens)}", text.Place);
+
     /// <summary>
-    /// Returns an error for each token that neither the English text has nor every text may use, such as those of dates.
+    /// Returns an error for each token of a translation that neither the English text has nor every text may use. If the
+    /// English text has it misspelled, that is no mistake of the translation.
     /// </summary>
-    static IEnumerable<ContentError> FindUnknownTokens(string languageID, Dictionary<string, string[]> original)
+    static IEnumerable<ContentError> FindTokensOfOthers(
+        WrittenText translation, IEnumerable<WrittenText> originals, HashSet<string> tokens)
     {
-        string folder = Language.GetFolder(languageID);
-        string[] common =
-        [
-            .. Date.Today.ReplacementPairs.Select(static pair => pair.Key),
-            .. GameDefinition.Current.TextReplacements.Select(static pair => pair.Key),
-        ];
+        if (!originals.Any()) return [];
+
+        string[] inOriginal = [.. originals.SelectMany(static text => text.Tokens)];
+        string[] known = [.. inOriginal, .. TextTokens.Common];
+        bool isOriginalWrong = !inOriginal.All(tokens.Contains);
         return
-            from file in ContentFiles.ReadEdited(folder, "*.tsv")
-            from line in file.Text.Split('\n').Index()
-            let key = line.Item.Split('\t')[0].Trim()
-            where original.ContainsKey(key)
-            let known = original[key].SelectMany(FindTokens).Concat(common)
-            from token in FindTokens(line.Item).Except(known, StringComparer.OrdinalIgnoreCase)
-            select new ContentError(
-                $"the English text of '{key}' has no '{token}'{Spelling.Suggest(token, known)}",
-                $"{folder}/{file.Name}({line.Index + 1})");
+            from token in translation.Tokens.Except(known, StringComparer.OrdinalIgnoreCase)
+            where !isOriginalWrong || !tokens.Contains(token)
+            let hint = Spelling.Suggest(token, known)
+            select new ContentError($"the English text of '{translation.Key}' has no '{token}'{hint}", translation.Place);
     }
 
-    static IEnumerable<string> FindTokens(string text) => Tokens.Matches(text).Select(static match => match.Value);
+    static IEnumerable<ContentError> FindUnknownTags(WrittenText text) =>
+        RichText.FindUnknownTags(ColourTokens.Replace(text.Text, "#000000"))
+            .Select(problem => new ContentError(problem, text.Place));
+
+    /// <summary>A text or a dialogue line with its file and line.</summary>
+    sealed record WrittenText(string Place, string Key, string Text)
+    {
+        public IEnumerable<string> Tokens => TextFileCheck.Tokens.Matches(Text).Select(static match => match.Value);
+    }
 }
