@@ -13,6 +13,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     readonly List<(ICrossValidatable Part, string Location)> parts = [];
     readonly List<((string Member, object? Value) Reference, string Location)> references = [];
     readonly List<SceneReference> sceneReferences = [];
+    readonly List<(NameAttribute, string, string)> calledNames = [];
     readonly Queue<Action<SceneObject>> bindings = [];
     readonly List<Step> path = [];
 
@@ -30,6 +31,9 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
 
     /// <summary>The names of objects in scenes that were read.</summary>
     public IReadOnlyList<SceneReference> SceneReferences => sceneReferences;
+
+    /// <summary>The names that calls pass on, each with what it may name and where it is written.</summary>
+    public IReadOnlyList<(NameAttribute Names, string Written, string Location)> CalledNames => calledNames;
 
     /// <summary>How many steps lead from the asset to the value that is being read.</summary>
     public int Depth => path.Count;
@@ -51,6 +55,9 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
         if (name != "") sceneReferences.Add(reference);
         return reference;
     }
+
+    /// <summary>Notes a name that a call at the current place passes on.</summary>
+    public void AddName(NameAttribute names, string written) => calledNames.Add((names, written, CurrentLocation));
 
     /// <summary>Queues what can only be done when the component stands in its scene.</summary>
     public void AddBinding(Action<SceneObject> bind) => bindings.Enqueue(bind);
@@ -75,6 +82,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
         parts.AddRange(component.parts);
         references.AddRange(component.references);
         sceneReferences.AddRange(component.sceneReferences);
+        calledNames.AddRange(component.calledNames);
     }
 
     public void EnterMember(string name) => path.Add(new(name, null, 0));

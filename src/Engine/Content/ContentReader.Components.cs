@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 using System.Text.Json;
 using static Engine.ContentJson;
@@ -128,8 +129,11 @@ sealed partial class ContentReader
         var (target, owner, member) = ReadPath(words[0], context);
 
         var method = SceneCall.FindMethod(owner, member, handlerType, hasValue);
-        object? value = hasValue ? ReadValue(words[1], method.GetParameters()[0].ParameterType) : null;
-        return new(target, owner, method, value);
+        if (!hasValue) return new(target, owner, method, null);
+
+        var parameter = method.GetParameters()[0];
+        if (parameter.GetCustomAttribute<NameAttribute>() is { } names) context.AddName(names, words[1]);
+        return new(target, owner, method, ReadValue(words[1], parameter.ParameterType));
 
         object? ReadValue(string word, Type type)
         {

@@ -24,6 +24,10 @@ public static partial class CMSManager
     /// <summary>The names by which the assets refer to objects of scenes and elements of screens.</summary>
     public static IReadOnlyList<SceneReference> ObjectReferences { get; private set; } = [];
 
+    /// <summary>The names that calls in the assets pass on.</summary>
+    public static IReadOnlyList<(NameAttribute Names, string Written, string Location)> CalledNames { get; private set; }
+        = [];
+
     public static bool AreAtomsLoaded { get; private set; }
     public static bool AreAtomsSetup { get; private set; }
 
@@ -135,6 +139,7 @@ public static partial class CMSManager
             static load => load());
         ContentMistakes.Report(loader.Tolerated);
         ObjectReferences = loader.SceneReferences;
+        CalledNames = loader.CalledNames;
         return loader.Assets.Values;
     }
 }

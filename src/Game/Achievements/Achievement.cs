@@ -7,7 +7,7 @@ namespace Game;
 /// An asset that is one achievement: the counter that it watches, and how the player sees it. The texts of
 /// <c>achievement_AGoodHome</c> are <c>achievement_AGoodHome_Title</c> and <c>achievement_AGoodHome_Description</c>.
 /// </summary>
-public sealed class Achievement : Asset
+public sealed class Achievement : Asset, IComposesTextKeys
 {
     /// <summary>The key by which effects and <see cref="AchievementIdentifiers"/> name the achievement.</summary>
     [Unique, NameOf<AchievementIdentifiers>(nameof(AchievementIdentifiers.identifiers), IgnoresCase = true)]
@@ -22,6 +22,8 @@ public sealed class Achievement : Asset
 
     public Text Title => Text.Key($"{name}_Title");
     public Text Description => Text.Key($"{name}_Description");
+
+    IEnumerable<string> IComposesTextKeys.ComposedTextKeys => [Title.Name, Description.Name];
 
     /// <summary>How far the player has come in all runs, if their achievements are kept on this machine.</summary>
     public AchievementRecord Record => AchievementRecords.Get(Identifier);

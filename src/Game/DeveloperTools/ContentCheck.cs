@@ -52,8 +52,8 @@ public static class ContentCheck
         var ids = texts.Where(static ofField => ofField.Key.IsDefined(typeof(UniqueAttribute)));
         return
         [
-            .. NameAttribute.FindUnknown(names), .. ids.SelectMany(FindDuplicates), .. FindObjectsOfOtherPlaces(),
-            .. FindThingsWithoutSlot(),
+            .. NameAttribute.FindUnknown(names.Concat(CMSManager.CalledNames)), .. ids.SelectMany(FindDuplicates),
+            .. FindObjectsOfOtherPlaces(), .. FindThingsWithoutSlot(),
         ];
     }
 
@@ -97,7 +97,9 @@ public static class ContentCheck
         SlotReference[] slots =
         [
             .. CMSManager.GetAtomsOfType<SlotReferenceCollection>().SelectMany(static shop => shop._slots),
-            .. CMSManager.AllValues.Select(static value => value.Value).OfType<AddSlot>().Select(static effect => effect.slotReference),
+            .. CMSManager.AllValues.Select(static value => value.Value)
+                .OfType<AddSlot>()
+                .Select(static effect => effect.slotReference),
         ];
         return
             from item in CMSManager.GetAtomsOfType<EquipableItem>()

@@ -9,7 +9,8 @@ namespace Game;
 /// its visitors are spread over a day.
 /// </summary>
 public sealed class LocationTemplate
-    : Asset, IContentAtom, IPriorityAtom, IContentAtomQuery, ISetupableAtom, ITooltip, INewable<LocationTemplate>
+    : Asset, IContentAtom, IPriorityAtom, IContentAtomQuery, ISetupableAtom, ITooltip, INewable<LocationTemplate>,
+        IComposesTextKeys
 {
     public const string OC_UNLOCKED = "Unlocked", OC_VISITED = "Visited", OC_LOCKED = "Locked";
 
@@ -72,6 +73,8 @@ public sealed class LocationTemplate
 
     /// <summary>Whether the shop can go to the place: it is visible and not locked.</summary>
     public bool IsAvailable => IsVisible && !IsLocked;
+
+    IEnumerable<string> IComposesTextKeys.ComposedTextKeys => [$"{name}_At", $"{name}_Wants", $"{name}_Busy"];
 
     /// <summary>Returns the place's name in the current language.</summary>
     public string GetName() => title.GetFirstClean();

@@ -11,14 +11,12 @@ public sealed class TutorialCard : Image
     /// <summary>The widths that a card can have, from the usual one to the least likely to fit.</summary>
     public static readonly float[] Widths = [500, 420, 560, 640];
 
-    readonly string textKey;
     readonly BodyText instruction = new() { FontSize = 26, Align = Anchors.Left };
     string? shownDevice;
 
     public TutorialCard(TutorialNote note) : base("kit/note", note.name)
     {
         Note = note;
-        textKey = note.textKey is "" ? note.step.name : note.textKey;
         Width = Widths[0];
         Active = false;
         IsHitTarget = false;
@@ -27,7 +25,7 @@ public sealed class TutorialCard : Image
             Anchor = Anchors.Fill, Align = Anchors.StretchTop, Spacing = 4, Padding = new(28, 24, 28, 26),
             Children =
             [
-                new NameText(Text.Key($"{textKey}_Title")) { FontSize = 28, Align = Anchors.Left },
+                new NameText(Text.Key(note.TitleKey)) { FontSize = 28, Align = Anchors.Left },
                 instruction,
             ],
         });
@@ -64,13 +62,13 @@ public sealed class TutorialCard : Image
         if (device == shownDevice) return;
 
         shownDevice = device;
-        instruction.Text = Text.Key(textKey + device);
+        instruction.Text = Text.Key(Note.GetInstructionKey(device));
     }
 
     static string GetDevice()
     {
-        if (ControllerManager.IsGamePad) return "_Gamepad";
-        if (ControllerManager.IsTouch) return "_Touch";
-        return ControllerManager.IsUsingPointer ? "_Pointer" : "_Keyboard";
+        if (ControllerManager.IsGamePad) return "Gamepad";
+        if (ControllerManager.IsTouch) return "Touch";
+        return ControllerManager.IsUsingPointer ? "Pointer" : "Keyboard";
     }
 }

@@ -34,13 +34,13 @@ public sealed class WrittenNamesTests
             + "PlaceInteraction.piece PlaceSet.shot PortraitTemplate.figure RandomPaletteBodyPartColor.accentSlots "
             + "Rig.boneNames SavableSettingEntry.savedValue SettingsTemplate.save SupportsShader.shader "
             + "TemplateSave.gameSave WagonObject.marker"),
-        ("The check of the translations finds the texts to which it leads.", "LocalizedString.key"),
+        ("The check of the translations finds the texts to which it leads.", "LocalizedString.key TutorialNote.textKey"),
         ("A test compares it with the packages that ship.", "CreditedWork.names"),
         ("A font that this machine lacks is passed over.",
             "FontOverrideConfiguration.targetAsset FontOverrideConfiguration.targetFallbackChain "
             + "LocalizedFontAsset.prewarms"),
         ("It names what code adds to a scene later.",
-            "DynamicBaseColor.target HasAnyParentWithTag.tag TutorialNote.targets TutorialNote.textKey "
+            "DynamicBaseColor.target HasAnyParentWithTag.tag TutorialNote.targets "
             + "WorldPositionFollowerUI.WorldPositionName"),
     ];
 
@@ -52,7 +52,12 @@ public sealed class WrittenNamesTests
     public void Every_text_that_content_can_write_is_checked_if_it_names_something()
     {
         Visit(typeof(Asset));
-        Assert.Equal(exceptions.SelectMany(static row => row.Members.Split(' ')).Order(), others.Order());
+        string[] allowed = [.. exceptions.SelectMany(static row => row.Members.Split(' '))];
+        var faults = others.Except(allowed)
+            .Select(static text => $"{text}: say with a NameAttribute what it names, or here why it names nothing.")
+            .Concat(allowed.Except(others).Select(static text => $"{text} is checked or gone: remove the exception."))
+            .Order();
+        Assert.Equal("", string.Join('\n', faults));
     }
 
     static bool HasText(Type type) =>
@@ -61,7 +66,8 @@ public sealed class WrittenNamesTests
     void Visit(Type type)
     {
         foreach (var part in type.GetGenericArguments().Append(type.GetElementType()).OfType<Type>()) Visit(part);
-        bool isOurs = type.Assembly == typeof(Asset).Assembly || GameDefinition.Current.Assemblies.Contains(type.Assembly);
+        bool isOurs = type.Assembly == typeof(Asset).Assembly
+            || GameDefinition.Current.Assemblies.Contains(type.Assembly);
         if (!isOurs || type.IsAssignableTo(typeof(Saveable)) || !visited.Add(type)) return;
 
         if (type == typeof(ComponentTemplate)) Visit(typeof(IContentComponent));

@@ -110,6 +110,20 @@ public sealed partial class ContentCheckTests : GameTest
         Assert.Equal(expected, ContentCheck.FindInAssets().Select(static error => error.Message));
     }
 
+    [Fact]
+    public void A_name_that_a_call_passes_on_is_checked()
+    {
+        var loader = Load("""
+            [ { "kind": "PieceMotion", "name": "motion" },
+              { "kind": "ComponentSet", "name": "a", "objects": ["lamp"], "components": [
+                  { "kind": "MotionTweens", "motions": { "swing": { "motion": "motion" } } },
+                  { "kind": "DoAfter", "delay": 1, "onElapsed": ["MotionTweens.Play swing", "MotionTweens.Play swim"] } ] } ]
+            """);
+        Assert.Equal(
+            ["a.json: a.components[1].onElapsed[1]: there is no tween 'swim': there is only swing"],
+            NameAttribute.FindUnknown(loader.CalledNames).Select(static error => error.Message));
+    }
+
     [Theory]
     [InlineData("""
         { "kind": "CharacterPageTemplate", "name": "a", "chapter": "people", "_snippetBase": "snippet_Ada" }
@@ -213,10 +227,11 @@ public sealed partial class ContentCheckTests : GameTest
     [GeneratedRegex("(?<=')[^',]+(?=')")]
     private static partial Regex Quoted();
 
-    static void Load(string json)
+    static ContentLoader Load(string json)
     {
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([("a.json", json)]);
         CMSManager.BuildCMSTree(loader.Assets.Values);
+        return loader;
     }
 }

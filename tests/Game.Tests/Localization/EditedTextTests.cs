@@ -111,7 +111,8 @@ public class EditedTextTests : GameTest
         "there is no tag '<colour=red>': did you mean 'color'?", "there is no tag '</colour>': did you mean 'color'?")]
     [InlineData("en", "<color=redd>$Version</color>", "the tag '<color=redd>' has a wrong value")]
     [InlineData("en", "<color=$CrimeColor>$Version</color><br><size=80%>", null)]
-    [InlineData("de", "<bold>$Version", "there is no tag '<bold>': there are b, u, sup, color, size, indent, br, sprite, verbatim")]
+    [InlineData("de", "<bold>$Version",
+        "there is no tag '<bold>': there are b, u, sup, color, size, indent, br, sprite, verbatim")]
     [InlineData("de", "$Versoin", "the English text of 'Menu_Version' has no '$Versoin': did you mean '$Version'?")]
     public void A_token_or_tag_that_would_be_shown_as_written_is_found_where_it_stands(
         string language, string text, params string[]? messages)

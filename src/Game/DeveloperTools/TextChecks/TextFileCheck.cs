@@ -77,7 +77,8 @@ public static partial class TextFileCheck
             from token in translation.Tokens.Except(known, StringComparer.OrdinalIgnoreCase)
             where !isOriginalWrong || !tokens.Contains(token)
             let hint = Spelling.Suggest(token, known)
-            select new ContentError($"the English text of '{translation.Key}' has no '{token}'{hint}", translation.Place);
+            select new ContentError(
+                $"the English text of '{translation.Key}' has no '{token}'{hint}", translation.Place);
     }
 
     static IEnumerable<ContentError> FindUnknownTags(WrittenText text) =>

@@ -7,7 +7,7 @@ public static class UsedTexts
 {
     /// <summary>
     /// Lists the text keys in the public fields of all assets, each with its file, asset and member, and those of the
-    /// tables that choose texts by the tags of a situation.
+    /// tables that choose texts by the tags of a situation, and those that are composed of names.
     /// </summary>
     public static IEnumerable<(string Place, string Key)> InAssets =>
     [
@@ -18,5 +18,11 @@ public static class UsedTexts
         .. from table in CMSManager.GetAtomsOfType<LocaTags>()
            from entry in table.Entries
            select ($"{table.DefinedIn}: {table.name}", entry.myKey.key),
+        .. from asset in CMSManager.AllAssets
+           from key in (asset as IComposesTextKeys)?.ComposedTextKeys ?? []
+           select ($"{asset.DefinedIn}: {asset.name}", key),
+        .. from value in CMSManager.AllValues
+           from key in (value.Value as IComposesTextKeys)?.ComposedTextKeys ?? []
+           select (value.Place, key),
     ];
 }

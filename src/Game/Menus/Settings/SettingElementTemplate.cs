@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>
 /// Base class of the lines that content puts on a page of the settings screen. Each kind has another sort of control.
 /// </summary>
-public abstract class SettingElementTemplate
+public abstract class SettingElementTemplate : IComposesTextKeys
 {
     public required SettingID setting;
 
@@ -15,6 +15,8 @@ public abstract class SettingElementTemplate
 
     /// <summary>Whether the setting changes how the world is drawn, so that the player wants to see that.</summary>
     public bool changesWorld;
+
+    IEnumerable<string> IComposesTextKeys.ComposedTextKeys => [$"{setting}_Name", $"{setting}_Line"];
 
     /// <summary>Creates the line, with the element on it that connects it to its setting.</summary>
     public abstract SettingRow CreateRow();

@@ -1,4 +1,5 @@
 using Engine;
+using Framework;
 
 namespace Game;
 
@@ -20,9 +21,11 @@ public sealed class EmoteActor : Component, IContentComponent
     public string GetPrefix() => prefixProvider.Get(this) is { Length: > 0 } prefix ? prefix + "_" : "";
 
     /// <summary>Triggers one of the actor's sequences by its name without prefix, and does not wait for it.</summary>
-    public void PlayEmote(string emoteName) => EmoteManager.TriggerEmoteInstant(GetPrefix() + emoteName);
+    public void PlayEmote([NameOf<Emote>(nameof(Game.Emote.name))] string emoteName) =>
+        EmoteManager.TriggerEmoteInstant(GetPrefix() + emoteName);
 
-    public void StopEmote(string emoteName) => EmoteManager.StopEmote(GetPrefix() + emoteName);
+    public void StopEmote([NameOf<Emote>(nameof(Game.Emote.name))] string emoteName) =>
+        EmoteManager.StopEmote(GetPrefix() + emoteName);
 
     protected override void OnEnabled()
     {

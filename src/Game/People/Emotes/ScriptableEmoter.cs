@@ -7,6 +7,6 @@ namespace Game;
 /// <summary>An asset that starts and stops scripted sequences by name, for events that are bound to an asset.</summary>
 public sealed class ScriptableEmoter : Asset
 {
-    public void Emote(string emoteName) => EmoteManager.TriggerEmoteInstant(emoteName);
-    public void StopEmote(string emoteName) => EmoteManager.StopEmote(emoteName);
+    public void Emote([EmoteName] string emoteName) => EmoteManager.TriggerEmoteInstant(emoteName);
+    public void StopEmote([EmoteName] string emoteName) => EmoteManager.StopEmote(emoteName);
 }

@@ -77,7 +77,7 @@ public sealed class SetLayerWeightOnEnable : Component, IContentComponent
     public void SetLayerWeight() => SetLayerWeight(layerNameToEnable);
 
     /// <summary>Shows only the layer of a name. A name that no layer has hides them all.</summary>
-    public void SetLayerWeight(string layerName)
+    public void SetLayerWeight([AnimationLayerName] string layerName)
     {
         foreach (var layer in animator.Layers) layer.Weight = layer.Name == layerName ? 1 : 0;
     }

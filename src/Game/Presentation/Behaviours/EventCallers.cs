@@ -15,7 +15,7 @@ public sealed class ModularEventCaller : Component, IContentComponent
 
     readonly Dictionary<string, Action> eventDictionary = [];
 
-    public void TriggerEvent(string eventName)
+    public void TriggerEvent([NameOf<NamedEvent>(nameof(NamedEvent.eventName))] string eventName)
     {
         if (eventDictionary.TryGetValue(eventName, out var action)) action();
         else Log.Warning($"Event '{eventName}' not found. Ensure the event name is correct and exists in the list.");

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
-using Framework;
 
 namespace Game;
 
@@ -11,7 +10,7 @@ public sealed class RestartAnimationOnEnable : Component, IContentComponent
     public required TweenAnimation tweens;
 
     /// <summary>The names of the tweens.</summary>
-    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public required string[] UIAnimations;
+    [TweenName] public required string[] UIAnimations;
 
     protected override void OnEnabled()
     {
@@ -26,7 +25,7 @@ public sealed class RestartAnimationOnEnable : Component, IContentComponent
 public sealed class ResetAnimatedPosition : Component, IContentComponent
 {
     /// <summary>The names of the tweens.</summary>
-    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public required string[] anims;
+    [TweenName] public required string[] anims;
 
     Vector2 rectStartPos;
 
@@ -80,7 +79,7 @@ public sealed class BackgroundSeagullController : Component, IContentComponent
     public required TweenAnimation tweens;
 
     /// <summary>The name of the tween that moves the flock.</summary>
-    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public required string path;
+    [TweenName] public required string path;
 
     /// <summary>Puts the birds into another formation, and lets them wait and fly again.</summary>
     public void Restart()

@@ -9,5 +9,6 @@ public sealed class IsDropDownExpanded : Condition
 
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override bool EvaluateNonNegated(Date date) => World.Find(dropdown.Name)?.Get<DropDown>()?.IsExpanded == true;
+    protected override bool EvaluateNonNegated(Date date) =>
+        World.Find(dropdown.Name)?.Get<DropDown>()?.IsExpanded == true;
 }

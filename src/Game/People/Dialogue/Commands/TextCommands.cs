@@ -8,7 +8,7 @@ public static class TextCommands
 {
     /// <summary>Returns the text of a key in the player's language.</summary>
     [DialogueFunction]
-    public static string Localize(string topic) => topic.Localize();
+    public static string Localize([TextKey] string topic) => topic.Localize();
 
     /// <summary>
     /// Returns the text of a key in the player's language. If there is none, drops the last part of the key after "_",

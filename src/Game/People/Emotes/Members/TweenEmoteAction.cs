@@ -1,5 +1,4 @@
 using Engine;
-using Framework;
 
 namespace Game;
 
@@ -7,7 +6,7 @@ namespace Game;
 public sealed class TweenEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote
 {
     /// <summary>The name of the tween.</summary>
-    [NameOf<MotionTweens>(nameof(MotionTweens.motions))] public string id = "";
+    [TweenName] public string id = "";
 
     public bool playBackwards;
 

@@ -1,4 +1,6 @@
-namespace Engine;
+using Engine;
+
+namespace Game;
 
 /// <summary>A component that offers tweens of its object by name, so that scripts can play them.</summary>
 public class TweenAnimation : Component
@@ -36,16 +38,16 @@ public class TweenAnimation : Component
     }
 
     /// <summary>Plays the tween of a name forwards from where it is.</summary>
-    public void Play(string id) => Find(id)?.Play();
+    public void Play([TweenName] string id) => Find(id)?.Play();
 
     /// <summary>Plays the tween of a name backwards from where it is.</summary>
-    public void PlayBackwards(string id) => Find(id)?.PlayBackwards();
+    public void PlayBackwards([TweenName] string id) => Find(id)?.PlayBackwards();
 
     /// <summary>Plays the tween of a name from its beginning.</summary>
-    public void Restart(string id) => Find(id)?.Restart();
+    public void Restart([TweenName] string id) => Find(id)?.Restart();
 
     /// <summary>Puts the tween of a name back to its beginning, from where it can be played again.</summary>
-    public void Rewind(string id) => Find(id)?.Rewind();
+    public void Rewind([TweenName] string id) => Find(id)?.Rewind();
 
     /// <summary>Stops all of the component's tweens where they are.</summary>
     public void Pause()
