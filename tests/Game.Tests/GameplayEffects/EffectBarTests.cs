@@ -142,6 +142,29 @@ public sealed class EffectBarTests : VisitorDayTest
         Assert.True(NavigatableControllerGlobal.Instance.IsRunning);
     }
 
+    [Theory]
+    [InlineData("mouse", "Press")]
+    [InlineData("mouse", "ItemWheel")]
+    [InlineData("finger", "Press")]
+    public void A_pointer_that_takes_over_from_the_gamepad_closes_the_wheel_which_may_cover_the_doors(
+        string device, string target)
+    {
+        using var gamepad = new SimulatedGamepad();
+        PlaceBell();
+        Arrive("MarketSquare");
+        Host.Play(1).Press(gamepad, GamepadElement.RightStickButton);
+        var wheel = GameHost.Find<UIObject>("ItemWheel");
+        var pressed = target is "ItemWheel" ? wheel : wheel.GetAll<UIObject>().Find(part => part.Name == target)!;
+        Assert.True(pressed.IsActiveInWorld);
+
+        var position = Host.WaitForRestingCentre(pressed);
+        if (device is "mouse") Host.Click(position);
+        else Host.Tap(position);
+
+        Assert.Empty(wheel.GetAll<ActionIcon>(activeOnly: true));
+        Assert.True(NavigatableControllerGlobal.Instance!.IsRunning);
+    }
+
     [Fact]
     public void Roundels_come_and_go_with_their_gameplay_effects_those_of_the_highest_priority_first()
     {

@@ -8,7 +8,8 @@ namespace Game;
 
 /// <summary>
 /// A wheel with the <see cref="ActionIcon"/>s of a shop day, as a second way to them for players with a gamepad. One
-/// button opens and closes it, the stick points at an icon, and submit presses that icon.
+/// button opens and closes it, the stick points at an icon, and submit presses that icon. A click or a tap closes it as
+/// well.
 /// </summary>
 sealed class ItemWheel : UIObject
 {
@@ -83,12 +84,15 @@ sealed class ItemWheel : UIObject
 
     void Cancel(InputEvent e) => Close();
 
-    /// <summary>Follows the stick. A menu that opens over the wheel closes it, as it needs the stick.</summary>
+    /// <summary>
+    /// Follows the stick. A menu that opens over the wheel closes it, as it needs the stick. So does a pointer, which
+    /// could not reach the doors behind the icons.
+    /// </summary>
     void Follow()
     {
         if (!IsOpen) return;
 
-        if (ModalStack.IsBlocked(this))
+        if (ModalStack.IsBlocked(this) || Pointer.WentUp(PointerButton.Left))
         {
             Close();
             return;
@@ -180,7 +184,7 @@ sealed class ItemWheel : UIObject
             if (wasOnGamepad && type is not RealControllerType.Joystick) wheel.Close();
         }
 
-        // A mouse can press the icons directly.
+        // A hotkey presses an icon without the wheel.
         void CloseAfterClick(int hash) => wheel.Close();
     }
 }
