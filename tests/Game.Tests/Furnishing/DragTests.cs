@@ -48,6 +48,24 @@ public sealed class DragTests : FurnishingTest
         Assert.False(IDraggableSource.isDragging);
     }
 
+    [Theory]
+    [InlineData("gamepad")]
+    [InlineData("keyboard")]
+    public void The_mouse_reaches_every_slot_after_another_device_has_gone_to_a_card(string device)
+    {
+        if (device is "gamepad") Press(GamepadElement.DPadDown);
+        else game.Press(Key.Down);
+        GameHost.Find<UIObject>("item_SeaChest").Get<NavigatableElement>()!.SetSelected();
+        game.Play(0.1f);
+
+        SimulatedInput.MoveMouseTo(meadow);
+        game.Play(0.1f);
+        if (device is "gamepad") game.Click(meadow);        // only takes over
+        game.Play(0.5f).Click(PointAt("Top1"));
+
+        Assert.Same(GetItem("Globe"), IDraggableSource.draggedItem);
+    }
+
     [Fact]
     public void The_item_in_hand_covers_no_slot_of_either_side_under_touch()
     {

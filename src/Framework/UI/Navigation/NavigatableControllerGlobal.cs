@@ -36,6 +36,8 @@ public sealed class NavigatableControllerGlobal : Component
     double? earlySubmitTime;        // when submit was pressed before the scene took any input
     bool isMoveDown, isRepeating;
     bool isFocusResumed;            // in this frame, on the element that the pointer had left
+    bool isFocusLed;                // by keys or a gamepad, until the pointer has taken over
+    bool wasUsingPointer;           // in the last frame
 
     /// <summary>Raised when a held navigation direction is released or turned sharply.</summary>
     public event Action? onMoveUp;
@@ -137,8 +139,9 @@ public sealed class NavigatableControllerGlobal : Component
 
         isFocusResumed = false;
         NavigatableBase.ApplyFocusRequests();
-        if (ControllerManager.IsUsingPointer) isSceneNew = false;
+        if (ControllerManager.IsUsingPointer) LeaveFocus();
         else RestoreFocus();
+        wasUsingPointer = ControllerManager.IsUsingPointer;
         GuardSubmit(isChosen: false);
         HandleAxis();
         HandleMove();
@@ -146,9 +149,24 @@ public sealed class NavigatableControllerGlobal : Component
         HandleEarlySubmit();
     }
 
+    /// <summary>
+    /// Takes the highlight off the element to which keys or a gamepad have led when the pointer takes over and is
+    /// elsewhere, just as if the pointer had left the element.
+    /// </summary>
+    void LeaveFocus()
+    {
+        isSceneNew = false;
+        bool hasPointerHovered = wasUsingPointer;       // it begins to in the frame after it has taken over
+        if (!isFocusLed || !hasPointerHovered) return;
+
+        isFocusLed = false;
+        if (NavigatableBase.currentElement.Alive is { Selected: true, IsPointerOver: false } left) left.Deselect();
+    }
+
     /// <summary>Moves the focus to a usable element if it is missing or blocked.</summary>
     void RestoreFocus()
     {
+        isFocusLed = true;
         var current = NavigatableBase.currentElement;
         if (!IsCurrentNavigatable)
         {
