@@ -137,6 +137,19 @@ public sealed class ContentComponentTests : EngineTest
     }
 
     [Fact]
+    public void An_asset_calls_its_own_component_where_others_have_attached_one_like_it()
+    {
+        var other = Load("""{ "kind": "Bell", "weight": 1 }""");
+        var own = Load("""{ "kind": "Hammer", "onStruck": "Bell.RingTimes 3" }, { "kind": "Bell", "weight": 2 }""");
+        var belfry = World.Add(new SceneObject("belfry")
+        {
+            Components = [new ComponentHost(() => [.. other.components, .. own.components])],
+        });
+        belfry.Get<Hammer>()!.Strike();
+        Assert.Equal([0, 4], belfry.Components.OfType<Bell>().Select(static bell => bell.Count));
+    }
+
+    [Fact]
     public void A_name_in_a_list_stands_for_all_objects_that_have_it()
     {
         var bell = Load("""{ "kind": "Bell" }""");

@@ -51,7 +51,7 @@ sealed class AssetContext(Asset asset, string assetLocation, ContentLoader loade
     /// <summary>Refers to an object of a scene. An empty name stands for that of the component.</summary>
     public SceneReference Refer(string name)
     {
-        var reference = new SceneReference(name, CurrentLocation);
+        var reference = new SceneReference(name, CurrentLocation) { Source = asset };
         if (name != "") sceneReferences.Add(reference);
         return reference;
     }

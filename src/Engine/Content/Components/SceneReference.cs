@@ -5,6 +5,11 @@ namespace Engine;
 /// <param name="Location">The place of the name in the files, for error messages.</param>
 public sealed record SceneReference(string Name, string Location)
 {
+    /// <summary>
+    /// The asset that refers to the object, or null for code. Of several components that fit, it means its own.
+    /// </summary>
+    internal Asset? Source { get; init; }
+
     /// <summary>Refers to an object from code.</summary>
     public static implicit operator SceneReference(string name) => new(name, "");
 
@@ -32,13 +37,17 @@ public sealed record SceneReference(string Name, string Location)
 
     SceneObject? GetObject(SceneObject from) => Name == "" ? from : from.FindNearest(Name);
 
-    static object? FindOn(SceneObject found, Type type)
+    object? FindOn(SceneObject found, Type type)
     {
         if (type.IsInstanceOfType(found)) return found;
-        return found.Components.FirstOrDefault(type.IsInstanceOfType) ?? found.Get<ComponentHost>()?.Find(type);
+
+        var attached = found.Get<ComponentHost>();
+        return attached?.Find(type, Source)
+            ?? found.Components.FirstOrDefault(type.IsInstanceOfType)
+            ?? attached?.Find(type);
     }
 
-    static object? FindAtOrBelow(SceneObject found, Type type) =>
+    object? FindAtOrBelow(SceneObject found, Type type) =>
         FindOn(found, type)
         ?? found.Children.Select(child => FindAtOrBelow(child, type)).FirstOrDefault(static match => match is not null);
 
