@@ -31,9 +31,9 @@ public sealed class WrittenNamesTests
             "Bag.hand BlendShapeController.boneName BodyPart.model ColorPair.paints ColorSettingValue.paint "
             + "ConstraintCharacterPart.boneName LightGradients.moods LightGradients.times LocalizationInfo.cultureInfoID "
             + "LocaTags.textsOfAssets OccurrenceReference.occurrenceAction PainterlyCharacterPart.slots "
-            + "PlaceInteraction.piece PlaceSet.shot PortraitTemplate.figure RandomPaletteBodyPartColor.accentSlots "
-            + "Rig.boneNames SavableSettingEntry.savedValue SettingsTemplate.save SupportsShader.shader "
-            + "TemplateSave.gameSave WagonObject.marker"),
+            + "PlaceInteraction.piece PlaceSet.pannedShots PlaceSet.shot PortraitTemplate.figure "
+            + "RandomPaletteBodyPartColor.accentSlots Rig.boneNames SavableSettingEntry.savedValue SettingsTemplate.save "
+            + "SupportsShader.shader TemplateSave.gameSave WagonObject.marker"),
         ("The check of the translations finds the texts to which it leads.", "LocalizedString.key TutorialNote.textKey"),
         ("A test compares it with the packages that ship.", "CreditedWork.names"),
         ("A font that this machine lacks is passed over.",
@@ -58,6 +58,29 @@ public sealed class WrittenNamesTests
             .Concat(allowed.Except(others).Select(static text => $"{text} is checked or gone: remove the exception."))
             .Order();
         Assert.Equal("", string.Join('\n', faults));
+    }
+
+    /// <summary>Dialogues check the names that they pass on during play, so players must not notice it.</summary>
+    [Fact]
+    public async Task Dialogues_check_names_without_a_search_through_all_that_stands_in_assets()
+    {
+        var kinds = GameDefinition.Current.Assemblies.SelectMany(static assembly => assembly.GetTypes())
+            .SelectMany(static type => type.GetMethods(BindingFlags.Public | BindingFlags.Static))
+            .Where(static method => method.IsDefined(typeof(DialogueCommandAttribute))
+                || method.IsDefined(typeof(DialogueFunctionAttribute)))
+            .SelectMany(static method => method.GetParameters())
+            .Select(static parameter => parameter.GetCustomAttribute<NameAttribute>())
+            .OfType<NameAttribute>()
+            .Distinct()
+            .ToList();
+        Assert.NotEmpty(kinds);
+        await CMSManager.BuildCMSTree();
+        Assert.All(kinds, static kind =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            _ = kind.Present.Count();
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
+        });
     }
 
     static bool HasText(Type type) =>

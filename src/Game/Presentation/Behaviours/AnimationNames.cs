@@ -17,8 +17,8 @@ public sealed class AnimatedObjectNameAttribute : NameAttribute
 }
 
 /// <summary>
-/// Says that a text takes the name of an animation parameter or trigger. Each gesture is a
-/// trigger, and content adds parameters with a <see cref="ClipLayer"/>.
+/// Says that a text takes the name of an animation parameter or trigger. Each gesture is a trigger, and content adds
+/// parameters with a <see cref="ClipLayer"/>.
 /// </summary>
 public sealed class AnimationParameterNameAttribute : NameAttribute
 {
@@ -28,7 +28,11 @@ public sealed class AnimationParameterNameAttribute : NameAttribute
     [
         .. Person.AnimationParameters,
         .. ModelLibrary.Clips.Gestures,
-        .. new NameOfAttribute<ClipLayer>(nameof(ClipLayer.parameters)).Defined,
+        .. CMSManager.GetAtomsOfType<ComponentSet>()
+            .SelectMany(static set => set.components)
+            .Select(static template => template.Prototype)
+            .OfType<ClipLayer>()
+            .SelectMany(static layer => layer.parameters.Keys),
     ];
 }
 
