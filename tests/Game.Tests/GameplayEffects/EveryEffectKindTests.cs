@@ -124,7 +124,7 @@ public sealed class EveryEffectKindTests : IDisposable
         _ when type == typeof(bool) => true,
         _ when type == typeof(int) => 3,
         _ when type == typeof(float) => effect is FloatSettingEffect ? 0.25f : 10f,
-        _ when type == typeof(string) => "Plums",       // the sample challenge counts "Pears"
+        _ when type == typeof(NumberVariable) => new NumberVariable("Plums"),       // the sample challenge counts "Pears"
         _ when type == typeof(SettingID) =>
             effect is FloatSettingEffect ? SettingID.MusicVolume : SettingID.HideEffectPercentages,
         _ when type == typeof(SettingsChangeResetBehavior) => SettingsChangeResetBehavior.ResetToPrevious,

@@ -143,7 +143,8 @@ public sealed class TappedThingsTests : IDisposable
     {
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([.. ContentFiles.Read("assets", "*.json"), ("taps.json", $$"""
-            [ { "kind": "ContentGameplayEffect", "name": "effect_Taps", "gameplayEffect": { "iTriggerEffectPairs": [
+            [ { "kind": "GameVariable", "name": "$taps" },
+              { "kind": "ContentGameplayEffect", "name": "effect_Taps", "gameplayEffect": { "iTriggerEffectPairs": [
                   { "kind": "TriggerEffectPair",
                     "triggerMechanism": { "kind": "When",
                       "when": { "kind": "OnClickAction", "objectName": "{{thing}}" } },

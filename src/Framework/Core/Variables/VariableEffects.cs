@@ -6,40 +6,40 @@ namespace Framework;
 /// <summary>An effect that sets or clears a flag of the run. Stopping it does the opposite.</summary>
 public sealed class SetBool : LastingEffect, IStoppableEffect, IDescribable
 {
-    [VariableName] public required string id;
+    public required NumberVariable id;
     public bool value = true;
     public LocalizedString? description;
 
     public string GetDescription(GameplayEffect gameplayEffect) => description?.GetProperty() ?? "";
 
-    public void RemoveEffect(GameplayEffect gameplayEffect) => GameState.SetBool(id, !value);
+    public void RemoveEffect(GameplayEffect gameplayEffect) => GameState.SetBool(id.Key, !value);
 
-    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.SetBool(id, value);
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.SetBool(id.Key, value);
 }
 
 /// <summary>An effect that adds a fixed number to a variable of the run.</summary>
 public sealed class AddToInt : LastingEffect
 {
-    [VariableName] public required string id;
+    public required NumberVariable id;
     public int addition = 1;
 
-    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.AddToInt(id, addition);
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.AddToInt(id.Key, addition);
 }
 
 /// <summary>An effect that adds a number to a variable of the run, computed from the game's state.</summary>
 public sealed class AddToIntDynamic : LastingEffect
 {
-    [VariableName] public required string id;
+    public required NumberVariable id;
     public DynamicInt addition = 1;
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        GameState.AddToInt(id, addition.currentValue);
+        GameState.AddToInt(id.Key, addition.currentValue);
 }
 
 /// <summary>An effect that adds a fixed number to a variable of the run, and can set the variable back.</summary>
 public sealed class AddToIntResetable : LastingEffect, IStoppableEffect, IResetableEffect
 {
-    [VariableName] public required string id;
+    public required NumberVariable id;
     public int addition = 1;
 
     /// <summary>The variable's value after a stop or a reset.</summary>
@@ -49,15 +49,15 @@ public sealed class AddToIntResetable : LastingEffect, IStoppableEffect, IReseta
 
     public void RemoveEffect(GameplayEffect gameplayEffect)
     {
-        if (resetOnStop) GameState.SetInt(id, resetTo);
+        if (resetOnStop) GameState.SetInt(id.Key, resetTo);
     }
 
     public void ResetEffect(GameplayEffect gameplayEffect)
     {
-        if (resetOnReset) GameState.SetInt(id, resetTo);
+        if (resetOnReset) GameState.SetInt(id.Key, resetTo);
     }
 
-    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.AddToInt(id, addition);
+    protected override void ApplyEffect(GameplayEffect gameplayEffect) => GameState.AddToInt(id.Key, addition);
 }
 
 /// <summary>
@@ -66,7 +66,7 @@ public sealed class AddToIntResetable : LastingEffect, IStoppableEffect, IReseta
 /// </summary>
 public sealed class AddToIntBoostable : LastingEffect, IDescribable
 {
-    [VariableName] public required string id;
+    public required NumberVariable id;
 
     /// <summary>Turns the product of the attributes' values into the number, and formats it for the player.</summary>
     public ValueGetter valueGetter = new NaturalNumberValue();
@@ -78,7 +78,7 @@ public sealed class AddToIntBoostable : LastingEffect, IDescribable
         new StaticReplacementPair("$Value", valueGetter.FormatValue(GetAddition(gameplayEffect)))) ?? "";
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        GameState.AddToInt(id, GetAddition(gameplayEffect));
+        GameState.AddToInt(id.Key, GetAddition(gameplayEffect));
 
     int GetAddition(GameplayEffect gameplayEffect) =>
         (int)MathF.Round(valueGetter.GetValue(gameplayEffect.GetModifiers()));
@@ -88,7 +88,7 @@ public sealed class AddToIntBoostable : LastingEffect, IDescribable
 public sealed class SetGameStateIntDynamic : Effect, IStoppableEffect
 {
     public required DynamicInt intSource;
-    [VariableName] public required string propertyName;
+    public required NumberVariable propertyName;
 
     SetupUpdatable<int>? value;
 
@@ -99,7 +99,7 @@ public sealed class SetGameStateIntDynamic : Effect, IStoppableEffect
     }
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect) =>
-        value ??= intSource.Setup(current => GameState.SetInt(propertyName, current));
+        value ??= intSource.Setup(current => GameState.SetInt(propertyName.Key, current));
 }
 
 /// <summary>
@@ -116,7 +116,7 @@ public sealed class ScheduleEventEffect : LastingEffect
     /// <summary>How many days are searched.</summary>
     [Range(0, int.MaxValue)] public int maxLookahead = 28;
 
-    [VariableName] public required string gameStateintName;
+    public required NumberVariable gameStateintName;
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
@@ -125,7 +125,7 @@ public sealed class ScheduleEventEffect : LastingEffect
         {
             if (!scheduleCondition.EvaluateWithParameters(new(day))) continue;
 
-            GameState.SetInt(gameStateintName, day);
+            GameState.SetInt(gameStateintName.Key, day);
             return;
         }
 
