@@ -12,11 +12,11 @@ public sealed class ShowPartAtWork : ILocalSlotEffect
     /// <summary>The identifier of the gameplay effect, which is the item's name.</summary>
     [NameOf<GameplayEffect>(nameof(GameplayEffect.name))] public required string gameplayEffectName;
 
-    /// <summary>The name of the part that is shown while the gameplay effect does not run.</summary>
-    [PartName] public required string atRest;
+    /// <summary>The part that is shown while the gameplay effect does not run.</summary>
+    public required ModelName atRest;
 
-    /// <summary>The name of the part that is shown while the gameplay effect runs.</summary>
-    [PartName] public required string atWork;
+    /// <summary>The part that is shown while the gameplay effect runs.</summary>
+    public required ModelName atWork;
 
     public void PlacedOrPreviewedAt(SceneObject model, SlotReference slot)
     {
@@ -30,8 +30,8 @@ public sealed class ShowPartAtWork : ILocalSlotEffect
 
         void Show(bool isAtWork)
         {
-            model.Find(atRest)?.Active = !isAtWork;
-            model.Find(atWork)?.Active = isAtWork;
+            model.Find(atRest.Name)?.Active = !isAtWork;
+            model.Find(atWork.Name)?.Active = isAtWork;
             ModelBatcher.ReportChange(model);
         }
     }

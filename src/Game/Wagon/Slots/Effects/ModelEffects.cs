@@ -21,16 +21,16 @@ public abstract class SlotModelEffect : ILocalSlotEffect
 /// <summary>Shows some parts of an item's model, and hides others, in some slots.</summary>
 public sealed class EnableIfSlot : SlotModelEffect
 {
-    /// <summary>Names of the template's parts to show.</summary>
-    [PartName] public string[] enableIf = [];
+    /// <summary>The parts of the template to show.</summary>
+    public ModelName[] enableIf = [];
 
-    /// <summary>Names of the template's parts to hide. A part in both lists is hidden.</summary>
-    [PartName] public string[] disableIf = [];
+    /// <summary>The parts of the template to hide. A part in both lists is hidden.</summary>
+    public ModelName[] disableIf = [];
 
     protected override void Apply(SceneObject model)
     {
-        foreach (string part in enableIf) model.Find(part)?.Active = true;
-        foreach (string part in disableIf) model.Find(part)?.Active = false;
+        foreach (var part in enableIf) model.Find(part.Name)?.Active = true;
+        foreach (var part in disableIf) model.Find(part.Name)?.Active = false;
     }
 }
 

@@ -11,11 +11,11 @@ public sealed class ShowPartWhile : ILocalSlotEffect
 {
     public required Conditional conditional;
 
-    /// <summary>The name of the part that is shown while the condition holds.</summary>
-    [PartName] public required string whileTrue;
+    /// <summary>The part that is shown while the condition holds.</summary>
+    public required ModelName whileTrue;
 
-    /// <summary>The name of the part that is shown while the condition does not hold.</summary>
-    [PartName] public required string otherwise;
+    /// <summary>The part that is shown while the condition does not hold.</summary>
+    public required ModelName otherwise;
 
     public void PlacedOrPreviewedAt(SceneObject model, SlotReference slot)
     {
@@ -23,8 +23,8 @@ public sealed class ShowPartWhile : ILocalSlotEffect
 
         void Show(bool holds)
         {
-            model.Find(otherwise)?.Active = !holds;
-            model.Find(whileTrue)?.Active = holds;
+            model.Find(otherwise.Name)?.Active = !holds;
+            model.Find(whileTrue.Name)?.Active = holds;
             ModelBatcher.ReportChange(model);
         }
     }
