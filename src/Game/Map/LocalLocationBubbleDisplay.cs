@@ -22,7 +22,7 @@ public sealed class LocalLocationBubbleDisplay : LocalBubbleDisplay
     /// <param name="anchor">Where a drag camera, if the map has one, glides when the button takes the focus.</param>
     public void SetLocation(LocationTemplate template, SceneObject anchor)
     {
-        cameraMover.Target = anchor;
+        cameraMover.TransformOverride = anchor.Name;
         locationButton.Setup(template);
         Name = $"LocationButtonUI {template.name}";
     }

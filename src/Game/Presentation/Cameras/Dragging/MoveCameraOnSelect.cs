@@ -15,15 +15,12 @@ public sealed class MoveCameraOnSelect : Component, ISelectHandler, IContentComp
     /// </summary>
     public SceneReference? TransformOverride;
 
-    /// <summary>The object that the camera moves to, for code that knows it.</summary>
-    internal SceneObject? Target { get; set; }
-
     void ISelectHandler.OnSelect(PointerEvent? e)
     {
-        if (ControllerManager.IsUsingPointer) return;
+        if (ControllerManager.IsUsingPointer || DragableCamera.Instance is not { } camera) return;
 
-        var target = TransformOverride is null ? Target.Alive ?? Object : World.Find(TransformOverride.Name);
-        if (target is not null) DragableCamera.Instance?.SetTargetPosition(target.Position);
+        var target = TransformOverride is null ? Object : World.Find(TransformOverride.Name);
+        if (target is not null) camera.SetTargetPosition(target.Position);
     }
 
     void ISelectHandler.OnDeselect(PointerEvent? e) { }
