@@ -23,7 +23,8 @@ public sealed class ClipLibrary
 
     readonly Dictionary<string, AnimationClip> clips = [];
 
-    /// <summary>Parses and bakes clip files. Throws a <see cref="ContentError"/> with the first mistake in each.</summary>
+    /// <summary>Parses and bakes clip files.</summary>
+    /// <exception cref="ContentError">Some files have mistakes. The message lists the first of each.</exception>
     public ClipLibrary(IEnumerable<(string File, string Text)> files)
     {
         ContentError.ForEach(files, file => Load(file.File, file.Text));

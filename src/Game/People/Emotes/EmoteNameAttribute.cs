@@ -3,9 +3,7 @@ using Framework;
 
 namespace Game;
 
-/// <summary>
-/// Says that a parameter of a dialogue command takes the name of a scripted sequence, as in Pim_Shrug.
-/// </summary>
+/// <summary>Says that a text takes the name of a scripted sequence, as in Pim_Shrug.</summary>
 public sealed class EmoteNameAttribute : NameAttribute
 {
     public override string Subject => "emote";
