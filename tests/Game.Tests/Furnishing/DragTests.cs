@@ -116,6 +116,24 @@ public sealed class DragTests : FurnishingTest
     }
 
     [Fact]
+    public void Content_hears_once_that_the_player_selects_an_item_and_once_that_they_let_go_of_it()
+    {
+        string heard = "";
+        CMSManager.Get<ScriptableEvent>("event_OnItemSelected").AddListener(() => heard += "+");
+        CMSManager.Get<ScriptableEvent>("event_OnItemDeselected").AddListener(() => heard += "-");
+        game.Click("item_Teapot").Click(meadow);
+        heard += " ";
+        foreach (var point in (Vector2[])[PointAt("Top1"), PointAt("Top3"), meadow])
+        {
+            SimulatedInput.MoveMouseTo(point);
+            game.Play(0.1f);
+        }
+        heard += " ";
+        game.Click(PointAt("Top2"), PointerButton.Right).Click(meadow);
+        Assert.Equal("+- +- +-", heard);
+    }
+
+    [Fact]
     public void A_right_click_on_an_idle_slot_empties_it()
     {
         game.Click(PointAt("Top2"), PointerButton.Right);

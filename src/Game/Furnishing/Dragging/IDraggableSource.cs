@@ -109,10 +109,11 @@ public interface IDraggableSource
 
     void Deselect()
     {
+        bool wasSelected = currentlySelectedItem is not null;
         onDeselected?.Invoke(myItem);
         currentlySelectedItem = null;
         onSelectionChanged?.Invoke();
-        ScriptableEvent.TryInvoke("event_OnItemDeselected");
+        if (wasSelected) ScriptableEvent.TryInvoke("event_OnItemDeselected");
     }
 
     /// <summary>Selects the source's item, which is then no longer marked as new.</summary>
