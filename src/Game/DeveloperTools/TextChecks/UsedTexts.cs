@@ -6,8 +6,8 @@ namespace Game;
 public static class UsedTexts
 {
     /// <summary>
-    /// Lists the text keys in the public fields of all assets, each with its file, asset and member, and those of the
-    /// tables that choose texts by the tags of a situation, and those that are composed of names.
+    /// Lists the text keys of all assets, each with its file, asset and member: those in public fields, those in tables
+    /// that choose texts by the tags of a situation, and those that are composed of names.
     /// </summary>
     public static IEnumerable<(string Place, string Key)> InAssets =>
     [
