@@ -86,6 +86,9 @@ public sealed class Animator(ClipLibrary clips, params AnimationLayer[] layers) 
         foreach (var layer in layers) layer.OverrideClip(state, clip);
     }
 
+    /// <summary>Ends all that <see cref="OverrideClip"/> has done, from the next state of each layer on.</summary>
+    public void ResetClips() => clipOverrides.Clear();
+
     /// <summary>
     /// Multiplies the animated scale of a bone from now on. A scale of 0 hides what is skinned to it.
     /// </summary>

@@ -5,8 +5,9 @@ namespace Game;
 
 /// <summary>
 /// Shows a character who stands in a scene instead of visiting. The character is generated whenever this component is
-/// enabled, and removed when it is disabled. Like a model, the character faces against the object's forward axis. Lines
-/// of dialogues that are spoken by the object's name appear over the head.
+/// enabled, and removed when it is disabled. Only the body stays, because other components work on its animator. Like a
+/// model, the character faces against the object's forward axis. Lines of dialogues that are spoken by the object's name
+/// appear over the head.
 /// </summary>
 public sealed class CharacterSceneVisualization : Component, IContentComponent
 {
@@ -31,6 +32,8 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
     /// </summary>
     public BodyPartIK[]? ikBodyParts;
 
+    Person body = null!;            // inactive, and a child of the object, while nobody is to be seen
+
     public event Action? onSpawned;
 
     /// <summary>The root object of the character, or null while there is none.</summary>
@@ -46,6 +49,8 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
         animatorReference?.Rebind();
     }
 
+    protected override void OnCreated() => PutAway(VisitorPrefab.CreateBody());
+
     protected override void OnEnabled()
     {
         // Whoever only stands there must not change what happens in the game.
@@ -57,11 +62,11 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
         visitorTemplate?.VisualizationTemplate?.ApplyToStack(stack);
         foreach (var step in localPostSteps) step.TryApplyTo(stack);
 
-        myInstance = stack.SpawnAsObject(this);
+        if (body.IsDestroyed) body = VisitorPrefab.CreateBody();        // with a look that failed
+        myInstance = stack.SpawnAsObject(this, body);
         if (myInstance is null) return;
 
         myInstance.LocalAngles = new(0, 180, 0);
-        var body = myInstance.GetInChildren<Person>()!;
         body.Pose = [.. pose.Select(static clip => clip.Clip.Name)];
         body.Animator.Rebind();
         onSpawned.InvokeSafely(this);
@@ -69,7 +74,16 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
 
     protected override void OnDisabled()
     {
+        body.Undress();
+        PutAway(body);
         myInstance?.Destroy();
         myInstance = null;
+    }
+
+    /// <summary>Keeps a body out of sight until it gets the next look.</summary>
+    void PutAway(Person person)
+    {
+        person.Active = false;
+        body = Object.Add(person);
     }
 }

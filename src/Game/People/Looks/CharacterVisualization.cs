@@ -59,8 +59,7 @@ public sealed class CharacterVisualization(CharacterVisStack stack, AnimatedChar
     {
         if (stack.rig is null) return;
 
-        Body.Name = RigObjectName;
-        Body.Add(new RigInfo(stack.rig));
+        Body.Add(new SceneObject(RigObjectName) { Components = [new RigInfo(stack.rig)] });
     }
 
     void UpdateAnimation()

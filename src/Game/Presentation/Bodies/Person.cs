@@ -150,6 +150,17 @@ public sealed class Person : SceneObject
     /// </summary>
     public void React(string clip) => queuedReactions.Enqueue(ModelLibrary.Clips[clip].Name);
 
+    /// <summary>Takes off all that a look has given to the person. The animator keeps its parameters and layers.</summary>
+    public void Undress()
+    {
+        ClearChildren();
+        LocalScale = Vector3.One;
+        HoldsUmbrella = false;
+        Speed = 0;
+        queuedReactions.Clear();
+        Animator.ResetClips();
+    }
+
     /// <summary>Plays the clip with a trigger's name once, if there is such a gesture.</summary>
     void PlayGesture(string trigger)
     {

@@ -30,7 +30,7 @@ public static class VisitorBody
         var visitor = CreateWalker();
         visitor.canUseSteps = prefab.canUseSteps;
 
-        var body = VisitorPrefab.AddBody(visitor);
+        var body = VisitorPrefab.AddBody(visitor, VisitorPrefab.CreateBody());
         visitor.BodyPartIks = [new() { limb = Limb.LeftHand }, new() { limb = Limb.RightHand }];
         visitor.Object.Add(prefab.canUseSteps
             ? new VisitorIKStepUp(body, visitor.pathFollower)

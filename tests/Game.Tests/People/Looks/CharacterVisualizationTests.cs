@@ -273,4 +273,30 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
         spot.Get<AnimationBoolSetter>()!.SetBool(true);
         Assert.True(spot.Get<CharacterSceneVisualization>()!.animatorReference!.GetBool("asleep"));
     }
+
+    [Fact]
+    public void Components_that_work_on_somebody_in_a_scene_go_on_when_they_are_shown_for_the_first_time_and_again()
+    {
+        var baker = new SceneObject("Baker") { Active = false };
+        var scene = new CharacterSceneVisualization { visitorTemplate = Poet };
+        baker.Add(scene);
+        var bell = new SceneObject("Bell");
+        stage.Add(new SceneObject("Bakery") { Children = [bell, baker] });
+        WrittenComponents.Attach<ClipLayer>(bell, """
+            "animator": "Baker", "layer": "work", "parameters": { "Tired": ["sit"] }
+            """);
+        var setter = WrittenComponents.Attach<AnimationBoolSetter>(bell, """ "animator": "Baker", "boolName": "Tired" """);
+
+        for (int i = 0; i < 2; i++)
+        {
+            baker.Active = true;
+            setter.SetBool(true);
+            game.Play(0.05f);
+            Assert.Equal("sit", scene.animatorReference!.FindLayer("work")!.State);
+
+            setter.SetBool(false);
+            baker.Active = false;
+            game.Play(0.05f);
+        }
+    }
 }

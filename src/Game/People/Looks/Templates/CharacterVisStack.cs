@@ -58,10 +58,11 @@ public sealed class CharacterVisStack
     public bool ContainsAnyKeywords(string[] keywords) => Array.Exists(keywords, ContainsKeyword);
 
     /// <summary>Creates a character with this look who stands in a scene, and returns its object or null.</summary>
-    public SceneObject? SpawnAsObject(CharacterSceneVisualization scene)
+    /// <param name="body">The character's body, which wears no look.</param>
+    public SceneObject? SpawnAsObject(CharacterSceneVisualization scene, Person body)
     {
         var limbs = scene.ikBodyParts ?? scene.Object.Components.OfType<BodyPartIK>();
-        return Spawn(scene.Object, prefab => prefab.CreateSceneCharacter([.. limbs]), init: null)?.Object;
+        return Spawn(scene.Object, prefab => prefab.CreateSceneCharacter(body, [.. limbs]), init: null)?.Object;
     }
 
     /// <summary>Creates a character with this look. Logs an error and returns null on failure.</summary>

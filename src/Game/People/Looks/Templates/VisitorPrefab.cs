@@ -20,23 +20,28 @@ public sealed class VisitorPrefab : Asset
     public float clickDelayAfterShow = 0.5f;
 
     /// <summary>Creates a character who only stands in a scene. Its object is not in the world yet.</summary>
+    /// <param name="person">The character's body, which wears no look and may be inactive.</param>
     /// <param name="limbs">Components of the scene that are to pin limbs of the character.</param>
-    public AnimatedCharacter CreateSceneCharacter(List<BodyPartIK> limbs)
+    public AnimatedCharacter CreateSceneCharacter(Person person, List<BodyPartIK> limbs)
     {
         var character = new AnimatedCharacter { BodyPartIks = limbs };
         var root = new SceneObject(name) { Components = [character] };
 
-        var body = AddBody(character);
+        var body = AddBody(character, person);
+        body.Active = true;
         root.Add(CreateFootIK(body));
         root.Add(new MovedLegs(body));
         foreach (var limb in limbs) limb.animator = body.Animator;
         return character;
     }
 
+    /// <summary>Creates a body that wears no look, and does not move in step with others.</summary>
+    public static Person CreateBody() => new(cycleOffset: Rng.PresentationSource.NextSingle());
+
     /// <summary>Gives a character an animated body, which its look is still to dress.</summary>
-    public static Person AddBody(AnimatedCharacter character)
+    public static Person AddBody(AnimatedCharacter character, Person body)
     {
-        var body = character.Object.Add(new Person(cycleOffset: Rng.PresentationSource.NextSingle()));
+        character.Object.Add(body);
         character.animator = body.Animator;
         character.Object.Add(new BoneProvider());
         return body;
