@@ -216,6 +216,23 @@ public sealed class EffectBarTests : VisitorDayTest
     }
 
     [Fact]
+    public void However_many_roundels_there_are_each_can_be_pointed_at()
+    {
+        Arrive("Harbour");
+        for (int i = 0; i < 26; i++)
+        {
+            var effect = new GameplayEffect { spriteData = new() { displayType = GameplayEffect.DisplayType.Passive } };
+            effect.Start(this);
+        }
+        Host.Play(1);
+
+        var tops = World.GetAll<EffectRoundel>(activeOnly: true)
+            .ConvertAll(static icon => icon.GetViewportBounds().Top * 1080);
+        Assert.All(tops.Zip(tops.Skip(1)), static pair => Assert.True(pair.First - pair.Second > 29));
+        Assert.True(tops[^1] > 30);
+    }
+
+    [Fact]
     public void A_bar_leaves_out_what_it_excludes_and_locks_its_icons_while_its_condition_fails()
     {
         var open = new ScriptableToggle { name = "toggle_Open" };

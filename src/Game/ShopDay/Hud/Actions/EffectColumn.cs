@@ -5,11 +5,11 @@ namespace Game;
 
 /// <summary>
 /// The column of roundels that tell which weather, season, feast or guest affects a shop day. They overlap if they would
-/// otherwise reach down to the people below.
+/// otherwise reach down to the people below, but each can be pointed at.
 /// </summary>
 sealed class EffectColumn : Column
 {
-    const float RoundelHeight = 64, Gap = 8, MaxHeight = 450;
+    const float RoundelHeight = 64, MinVisibleHeight = 30, Gap = 8, MaxHeight = 450;
 
     public EffectColumn() : base(nameof(EffectColumn))
     {
@@ -24,6 +24,6 @@ sealed class EffectColumn : Column
     {
         int count = Children.Count(static icon => icon.Active);
         float room = MaxHeight - count * RoundelHeight;
-        Spacing = MathF.Min(Gap, room / Math.Max(count - 1, 1));
+        Spacing = Math.Clamp(room / Math.Max(count - 1, 1), MinVisibleHeight - RoundelHeight, Gap);
     }
 }
