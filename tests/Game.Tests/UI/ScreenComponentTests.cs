@@ -30,6 +30,24 @@ public sealed class ScreenComponentTests : GameTest
     }
 
     [Fact]
+    public void A_text_has_the_name_of_its_key_unless_it_is_that_of_a_button()
+    {
+        Load("""
+            { "kind": "ComponentSet", "name": "a", "objects": ["Map_Set_Up"], "components": [
+                { "kind": "ObjectAdjuster", "adjustment": { "kind": "SetFontSize", "value": 34 } } ] }
+            """);
+        var heading = new Label(Text.Key("Map_Set_Up"));
+        var button = new TextButton(Text.Key("Map_Set_Up"));
+        var canvas = new Canvas { Children = [heading, button] };
+        ComponentSet.AddToElements(canvas);
+        World.Add(canvas);
+        Play(0.02f);
+
+        Assert.Equal(34, heading.FontSize);
+        Assert.Equal([button], canvas.GetAll<ObjectAdjuster>().Select(static one => one.Object).Except([heading]));
+    }
+
+    [Fact]
     public void A_motion_moves_an_element_by_units_of_the_screen()
     {
         var card = new UIObject { Anchor = Anchors.Centre, Offset = new(10, 0) };

@@ -32,13 +32,24 @@ public sealed class ComponentSet : Asset
         target.Add(new MotionDetector());
     }
 
-    /// <summary>Gives the elements of all screens the components that content has for their names.</summary>
+    /// <summary>
+    /// Gives the elements of all screens the components that content has for their names. A text without a name gets
+    /// that of its key.
+    /// </summary>
     public static void AddToElements(UIObject screens)
     {
+        foreach (var label in screens.GetAll<Label>()) NameByText(label);
+
         var sets = CMSManager.GetAtomsOfType<ComponentSet>().ToArray();
         var names = sets.SelectMany(static set => set.objects).Select(static reference => reference.Name).ToHashSet();
         foreach (var element in screens.GetAll<UIObject>().Where(element => names.Contains(element.Name)))
             element.Add(CreateHost(element, sets.Where(set => set.Names(element.Name))));
+    }
+
+    // The text in a button gets none, because the button has that name already.
+    static void NameByText(Label label)
+    {
+        if (label is { Name: "", Text: LocalizedText text } && !IsWithin(label, text.Name)) label.Name = text.Name;
     }
 
     static ComponentHost CreateHost(SceneObject target, IEnumerable<ComponentSet> sets) =>
@@ -46,12 +57,12 @@ public sealed class ComponentSet : Asset
 
     bool Names(string name) => Array.Exists(objects, reference => reference.Name == name);
 
-    bool Includes(SceneObject target)
-    {
-        if (within is null) return true;
+    bool Includes(SceneObject target) => within is null || IsWithin(target, within.Name);
 
+    static bool IsWithin(SceneObject target, string name)
+    {
         var ancestor = target.Parent;
-        while (ancestor is not null && ancestor.Name != within.Name) ancestor = ancestor.Parent;
+        while (ancestor is not null && ancestor.Name != name) ancestor = ancestor.Parent;
         return ancestor is not null;
     }
 }
