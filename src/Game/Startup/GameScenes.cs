@@ -36,12 +36,13 @@ public static class GameScenes
         factories.Keys.Concat(GetPlaces(content.OfType<LocationTemplate>()));
 
     /// <summary>
-    /// Lists the names of the objects that scenes can have: places with their pieces, props, people, spots and paths,
-    /// the wagon with what stands on it, what comes and goes, and the people of the story.
+    /// Lists the names of the objects that scenes can have: places with their ground, pieces, props, people, spots and
+    /// paths, the wagon with what stands on it, what comes and goes, and the people of the story.
     /// </summary>
     public static IEnumerable<string> GetObjectNames() =>
     [
         FurnishedWagon.ObjectName,
+        Stage.GroundName,
         .. Places,
         .. ModelLibrary.Recipes.ModelNames.SelectMany(ModelLibrary.GetObjectNames),
         .. CMSManager.GetAtomsOfType<Character>().Select(static character => character.CharacterName),

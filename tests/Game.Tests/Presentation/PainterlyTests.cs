@@ -54,11 +54,12 @@ public class PainterlyTests : GameTest
             static owner =>
             {
                 owner.Add(new PainterlyPuddle());
+                Attach<PuddleModifier>(owner, """ "puddleShapeTexture": "kit/panel-paper" """);
                 Attach<IgnoreInDepthMask>(owner);
                 Attach<DepthMaskSetter>(owner, """ "overrideDepthTexture2D": "kit/panel-paper" """);
                 Attach<TerrainContributionModifier>(owner, """ "_TerrainDepthContribution": 0 """);
             },
-            "_DepthMaskTexture _TerrainDepthContribution _YPositionOffsetDepthPass"
+            "_DepthMaskTexture _ShapeTex _TerrainDepthContribution _YPositionOffsetDepthPass"
         },
         {
             static owner =>

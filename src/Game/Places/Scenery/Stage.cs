@@ -8,6 +8,9 @@ namespace Game;
 /// </summary>
 public sealed class Stage : SceneObject
 {
+    /// <summary>The name by which content refers to the ground of a place.</summary>
+    public const string GroundName = "ground";
+
     const float HalfWidth = 14.5f;              // metres; the opening view of a 16:9 window shows nothing beyond
 
     /// <summary>
@@ -26,6 +29,7 @@ public sealed class Stage : SceneObject
 
         var puddles = new PainterlyPuddle { puddleRimColor = { color = "#8E8A9C66", active = true } };
         Add(ground.Result).Add(puddles);
+        ComponentSet.AddTo(ground.Result, GroundName);
     }
 
     void AddScenery(string recipe, Mood mood)

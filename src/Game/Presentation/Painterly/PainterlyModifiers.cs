@@ -100,6 +100,15 @@ public sealed class CloudModifier : PainterlyModifierBase
         [offset, speed, ambientLightFactor, textureTiling];
 }
 
+/// <summary>A component that gives the puddles on the ground of a place another shape and rim.</summary>
+public sealed class PuddleModifier : PainterlyModifierBase
+{
+    public readonly PainterlyColorAttribute puddleRimColor = new(PainterlyPuddle.RIM_COLOR, Colour.White);
+    public readonly PainterlyTextureAttribute puddleShapeTexture = new(PainterlyPuddle.SHAPE_TEXTURE);
+
+    protected override BasePainterlyAttribute[] GetMyAttributes() => [puddleRimColor, puddleShapeTexture];
+}
+
 /// <summary>A component that lowers a 3D object's reflection in puddles, by a distance in centimetres.</summary>
 public sealed class ReflectionOffsetPainterly : PainterlyModifierBase
 {

@@ -101,8 +101,10 @@ public sealed class PainterlyCloudObject : BasePainterlyObject
 /// <summary>Shader overrides for the ground that set the shape of rain puddles and their rim colour.</summary>
 public sealed class PainterlyPuddle : BasePainterlyObject
 {
-    public readonly PainterlyColorAttribute puddleRimColor = new("_RimColor", Grey);
-    public readonly PainterlyTextureAttribute puddleShapeTexture = new("_ShapeTex");
+    public const string RIM_COLOR = "_RimColor", SHAPE_TEXTURE = "_ShapeTex";
+
+    public readonly PainterlyColorAttribute puddleRimColor = new(RIM_COLOR, Grey);
+    public readonly PainterlyTextureAttribute puddleShapeTexture = new(SHAPE_TEXTURE);
 
     protected override BasePainterlyAttribute[] Attributes => [puddleRimColor, puddleShapeTexture];
 }
