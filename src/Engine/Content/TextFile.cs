@@ -1,8 +1,14 @@
+using System.Text.RegularExpressions;
+
 namespace Engine;
 
 /// <summary>Reads the text files that people write, and refuses those in which letters have been lost.</summary>
-public static class TextFile
+public static partial class TextFile
 {
+    /// <summary>Matches what a letter in UTF-8 becomes in a program that reads each of its bytes as a letter.</summary>
+    [GeneratedRegex("[ÂÃ][¡-º¼-¿]|â€")]
+    static partial Regex SplitLetter { get; }
+
     /// <summary>Returns the text of a file in UTF-8, or in UTF-16 with a byte order mark.</summary>
     /// <param name="name">What an error message calls the file.</param>
     /// <exception cref="ContentError">The file cannot be read, or has another encoding.</exception>
@@ -25,11 +31,23 @@ public static class TextFile
     {
         // A decoder puts U+FFFD in place of what it cannot read. Text in UTF-16 without a mark is full of zeros.
         int index = text.AsSpan().IndexOfAny('\uFFFD', '\0');
-        if (index < 0) return text;
+        if (index >= 0)
+        {
+            throw ErrorAt(
+                index,
+                "a letter is lost here: save the file with the encoding UTF-8, not ANSI, or write the letter anew");
+        }
 
-        int line = text.AsSpan(0, index).Count('\n') + 1;
-        throw new ContentError(
-            "a letter is lost here: save the file with the encoding UTF-8, not ANSI, or write the letter anew",
-            $"{name}({line})");
+        foreach (var split in SplitLetter.EnumerateMatches(text))
+        {
+            string letters = text.Substring(split.Index, split.Length);
+            throw ErrorAt(
+                split.Index,
+                $"'{letters}' was one letter before a program took the file for ANSI: open an earlier copy as UTF-8");
+        }
+        return text;
+
+        ContentError ErrorAt(int place, string problem) =>
+            new(problem, $"{name}({text.AsSpan(0, place).Count('\n') + 1})");
     }
 }

@@ -1,13 +1,20 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 
 namespace Engine;
 
 /// <summary>Reads the SVG files in <c>content/pictures</c>. Its errors name the file and the line.</summary>
-public static class SvgFile
+public static partial class SvgFile
 {
+    [GeneratedRegex("""\sid=["']([^"']+)["']""")]
+    static partial Regex Ids { get; }
+
+    [GeneratedRegex("""(?:href=["']|url\(["']?)#([^"')]+)""")]
+    static partial Regex References { get; }
+
     /// <summary>Reads an SVG picture to its end, which costs far less than to draw it.</summary>
     /// <param name="file">What error messages call the file.</param>
     /// <exception cref="ContentError">The picture is damaged.</exception>
@@ -17,12 +24,12 @@ public static class SvgFile
         try
         {
             ReadHeader(reader);
+            RequireKnownData(reader);
             while (reader.Read())
             {
-                bool isPath = reader is { NodeType: XmlNodeType.Element, LocalName: "path" };
-                if (isPath && reader.GetAttribute("d") is { } data && !Contours.CanParse(data))
-                    throw new FormatException($"this is not valid path data: {data}");
+                if (reader.NodeType == XmlNodeType.Element) CheckElement(reader);
             }
+            RequireIds(svg);
         }
         catch (Exception error)
         {
@@ -70,6 +77,40 @@ public static class SvgFile
         int line = (error as XmlException)?.LineNumber ?? (reader as IXmlLineInfo)?.LineNumber ?? 0;
         string problem = error.Message.Split(" Line ")[0];
         return new(problem, line > 0 ? $"{file}({line})" : file);
+    }
+
+    static void RequireKnownData(XmlReader reader)
+    {
+        string[] known = ["data-slice", "data-outset"];
+        for (int i = 0; i < reader.AttributeCount; i++)
+        {
+            reader.MoveToAttribute(i);
+            if (reader.Name.StartsWith("data-", StringComparison.Ordinal) && !known.Contains(reader.Name))
+                throw new FormatException($"nothing reads '{reader.Name}'{Spelling.SuggestOrList(reader.Name, known)}");
+        }
+        reader.MoveToElement();
+    }
+
+    static void CheckElement(XmlReader reader)
+    {
+        if (reader.LocalName is "text" or "image")
+            throw new FormatException($"the game does not draw <{reader.LocalName}>: turn it into paths");
+
+        bool isPath = reader.LocalName == "path";
+        if (isPath && reader.GetAttribute("d") is { } data && !Contours.CanParse(data))
+            throw new FormatException($"this is not valid path data: {data}");
+    }
+
+    /// <summary>Throws if a part of a picture, such as a gradient, is used but not there.</summary>
+    static void RequireIds(string svg)
+    {
+        var ids = Ids.Matches(svg).Select(static match => match.Groups[1].Value).ToHashSet();
+        var missing = References.Matches(svg).FirstOrDefault(match => !ids.Contains(match.Groups[1].Value));
+        if (missing is null) return;
+
+        string id = missing.Groups[1].Value;
+        int line = svg.AsSpan(0, missing.Index).Count('\n') + 1;
+        throw new XmlException($"nothing here has the id '{id}'{Spelling.Suggest(id, ids)}", null, line, 1);
     }
 
     static Edges ParseEdges(string? text) => ParseNumbers(text) switch

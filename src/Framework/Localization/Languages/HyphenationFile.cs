@@ -24,6 +24,9 @@ public static class HyphenationFile
 
             IEnumerable<string> Expand(string pattern)
             {
+                if (pattern.FirstOrDefault(static sign => !IsPartOfPattern(sign)) is not '\0' and var stray)
+                    throw line.Error($"'{pattern}' has a '{stray}': a pattern has letters, digits, '.' and '-'");
+
                 int index = pattern.AsSpan().IndexOfAnyInRange('A', 'Z');
                 if (index < 0) return [pattern];
                 if (!groups.TryGetValue(pattern[index], out var members))
@@ -33,4 +36,6 @@ public static class HyphenationFile
             }
         }
     }
+
+    static bool IsPartOfPattern(char sign) => char.IsLetterOrDigit(sign) || sign is '.' or '-' or '\'' or '’';
 }
