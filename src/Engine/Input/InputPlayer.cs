@@ -21,6 +21,13 @@ public sealed class InputPlayer
 
     public InputPlayer(InputMap inputMap)
     {
+        var taken = inputMap.actions.GroupBy(action => action.id).FirstOrDefault(same => same.Count() > 1);
+        if (taken is not null)
+        {
+            string names = string.Join(", ", taken.Select(action => action.name));
+            throw new ContentError($"these actions have the same id: {names}", inputMap.DefinedIn);
+        }
+
         LongPressTime = inputMap.longPressTime;
         actions = [.. inputMap.actions.Select(definition => new InputAction(definition, inputMap))];
         actionsById = actions.ToDictionary(action => action.Id);

@@ -6,7 +6,8 @@ namespace Game;
 
 /// <summary>
 /// Finds the mistakes that show only when all content is there: names in assets or dialogue scripts that nothing has or
-/// that two things share, dialogues without a script, things for which there is no slot, and places that lack something.
+/// that two things share, dialogues without a script, things for which there is no slot, slots and input actions that
+/// are missing, and places that lack something.
 /// </summary>
 public static class ContentCheck
 {
@@ -78,10 +79,35 @@ public static class ContentCheck
                 $"there is no object '{reference.Name}' in any scene or screen{hint}", reference.Location);
     }
 
+    /// <summary>Returns an error for each marker of a slot that no asset describes: nothing could stand there.</summary>
+    public static IEnumerable<ContentError> FindUnknownSlots()
+    {
+        string[] slots = [.. CMSManager.GetAtomsOfType<SlotReference>().Select(static slot => slot.name)];
+        return
+            from model in ModelLibrary.Recipes.ModelNames
+            from marker in ModelLibrary.Recipes.GetLines(model, "marker")
+            let name = marker.Words[0]
+            where name.StartsWith("slot_", StringComparison.Ordinal) && !slots.Contains(name)
+            select marker.Line.Error($"there is no slot '{name}'{Spelling.Suggest(name, slots)}");
+    }
+
+    /// <summary>Returns an error for each action that the game listens to, but that the player's devices lack.</summary>
+    public static IEnumerable<ContentError> FindMissingActions(InputPlayer input) =>
+        from action in typeof(InputActionIds).GetFields()
+        let id = (int)action.GetRawConstantValue()!
+        where !input.Actions.Any(known => known.Id == id && known.Name == action.Name)
+        select new ContentError($"there is no action with the id {id} and the name '{action.Name}'", "actions.json");
+
     static void ReportMistakes()
     {
-        ContentMistakes.Report(
-            FindInAssets().Concat(FindInDialogues(DialogueScripts.Project)).Select(static error => error.Message));
+        ContentError[] mistakes =
+        [
+            .. FindInAssets(),
+            .. FindInDialogues(DialogueScripts.Project),
+            .. FindUnknownSlots(),
+            .. InputPlayer.Instance is { } input ? FindMissingActions(input) : [],
+        ];
+        ContentMistakes.Report(mistakes.Select(static error => error.Message));
 
         string[] inPlaces = [.. PlaceCheck.FindMistakes().Select(static error => error.Message)];
         if (inPlaces.Length > 0) throw new ContentError(string.Join('\n', inPlaces));

@@ -194,6 +194,17 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     [Fact]
+    public async Task A_marker_for_a_slot_that_does_not_exist_is_found()
+    {
+        await ModelLibrary.LoadAsync();
+        Load("""{ "kind": "SlotReference", "name": "slot_TopSeaChst" }""");
+        Assert.Contains(
+            ContentCheck.FindUnknownSlots(),
+            static error => error.Message.EndsWith(
+                "): there is no slot 'slot_TopSeaChest': did you mean 'slot_TopSeaChst'?", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_developer_sees_the_mistakes_in_the_running_game_which_overwrites_no_run_meanwhile()
     {
         using var game = new GameHost();

@@ -21,6 +21,19 @@ public class InputMapTests : GameTest
         Assert.Equal(named.OrderBy(pair => pair.Key), loaded.OrderBy(pair => pair.Key));
     }
 
+    [Fact]
+    public void An_action_that_is_missing_or_has_the_id_of_another_is_named()
+    {
+        InputMap.ActionDefinition a = new() { id = ViewX, name = "ViewX" }, b = new() { id = ViewX, name = "ViewY" };
+        string[] missing =
+            [.. ContentCheck.FindMissingActions(new(new() { actions = [a] })).Select(static error => error.Message)];
+        Assert.Contains("actions.json: there is no action with the id 33 and the name 'ViewY'", missing);
+        Assert.DoesNotContain(missing, static message => message.Contains("'ViewX'"));
+
+        var error = Assert.Throws<ContentError>(() => new InputPlayer(new() { actions = [a, b] }));
+        Assert.Equal("these actions have the same id: ViewX, ViewY", error.Message);
+    }
+
     // Holding any other action closes the tooltip mode, so the buttons used in it must not be bound to one.
     [Fact]
     public void The_tooltip_mode_can_be_used_without_closing_it()
