@@ -41,6 +41,7 @@ public sealed class Wrenfold : GameDefinition
     public override Task<SceneObject> BuildScene(string address) => GameScenes.Build(address);
 
     public override Task ReloadDialogues() => TextChecks.ReloadDialogues();
+    public override IEnumerable<string> FindMistakesInTexts() => TextChecks.FindInFiles();
 
     public override void OnSceneChosen(string address) => Location.SetTemplate(address);
 

@@ -18,8 +18,11 @@ public static partial class CMSManager
 
     public static IReadOnlyCollection<Asset> AllAssets => assets.Values;
 
-    /// <summary>What stands in all assets. It is listed at first use, which takes a while.</summary>
-    public static IReadOnlyList<AssetValue> AllValues => values ??= [.. AssetValue.FindIn(assets.Values)];
+    /// <summary>
+    /// What stands in all assets and in the catalogue of languages. It is listed at first use, which takes a while.
+    /// </summary>
+    public static IReadOnlyList<AssetValue> AllValues =>
+        values ??= [.. AssetValue.FindIn([.. assets.Values, LocalizationManager.Languages])];
 
     /// <summary>The names by which the assets refer to objects of scenes and elements of screens.</summary>
     public static IReadOnlyList<SceneReference> ObjectReferences { get; private set; } = [];

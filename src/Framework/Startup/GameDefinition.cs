@@ -65,6 +65,12 @@ public abstract class GameDefinition
     /// </summary>
     public abstract Task ReloadDialogues();
 
+    /// <summary>
+    /// Returns the mistakes in text files for a developer whose game cannot start, since they are looked for at the end
+    /// of a start.
+    /// </summary>
+    public abstract IEnumerable<string> FindMistakesInTexts();
+
     /// <summary>Called when a scene has been chosen, before anything of it is loaded.</summary>
     public abstract void OnSceneChosen(string address);
 

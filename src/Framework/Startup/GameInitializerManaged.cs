@@ -61,7 +61,8 @@ public static class GameInitializerManaged
         catch (Exception error)
         {
             string step = error is ContentError ? "" : $"{InitializationStep.FailedStep}: ";
-            string[] problems = [.. error.Message.Split('\n').Union(ContentMistakes.Found)];
+            string[] inTexts = [.. GameDefinition.Current.FindMistakesInTexts()];
+            string[] problems = [.. error.Message.Split('\n').Union(ContentMistakes.Found).Union(inTexts)];
             string reason = step + string.Join('\n', ContentMistakes.Shorten(problems));
             GiveUp($"{GameDefinition.Current.Name} cannot start", await ExplainDamage(reason));
             return;

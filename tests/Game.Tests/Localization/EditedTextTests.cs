@@ -17,7 +17,7 @@ public class EditedTextTests : GameTest
     {
         ModelLibrary.LoadAsync().Wait();                // needs the shipped texts
         ContentFiles.EditedFolder = Path.Combine(PlayerFolder, "edited");
-        Write("texts/en/a.tsv", "Monday\tMonday", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/a");
+        Write("texts/en/a.tsv", "Monday\tMonday", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/star");
         Write("dialogues/a.txt", "node A", $"Ada: Good morning. #{Greeting}", $": It rains. #{Weather}");
         LocalizationManager.Refresh().Wait();
     }
@@ -126,6 +126,74 @@ public class EditedTextTests : GameTest
     }
 
     [Theory]
+    [InlineData("\"Rings \"\"loud\"\", he said\"", "has the quotes of a spreadsheet program: remove them, and ha")]
+    [InlineData("\"Rings", "has the quotes of a spreadsheet program: remove them, and ha")]     // the cell goes on below
+    [InlineData("#NAME?", "is what a spreadsheet program makes of a text that it takes for a formula: write the text a")]
+    [InlineData("sch?n", "has lost a letter: write it anew, and save the file with the encoding UTF-8")]
+    [InlineData("&amp;", "is shown as it is written: use the character itself, and <br> for a line break")]
+    [InlineData("\\n", "is shown as it is written: use the character itself, and <br> for a line break")]
+    [InlineData("Localize($DogName)", "is shown as it is written: put the whole call into braces")]
+    [InlineData("; he said", "is another variant of the text: for a real semicolon, write SEMICOLON")]
+    [InlineData("<b loud", "is a tag without its '>'")]
+    public void What_a_text_shows_by_mistake_is_found(string mark, string message)
+    {
+        Write("texts/en/bell.tsv", "# A bell", $"Bell\t{mark}");
+        Assert.StartsWith(
+            $"texts/en/bell.tsv(2): '{mark}' {message}", Assert.Single(TextFileCheck.FindInLines()).Message);
+    }
+
+    [Theory]
+    [InlineData("<b>Loud", "the tag '<b>' has no end: write '</b>'")]
+    [InlineData("icons/bel", "there is no picture 'icons/bel'")]
+    [InlineData("\"Loud,\" he said", null)]
+    [InlineData("“Loud?” (And/or late.)", null)]
+    [InlineData("Loud;Louder SEMICOLON late", null)]
+    [InlineData("icons/star", null)]
+    public void A_text_is_only_found_wrong_if_it_is(string text, string? message)
+    {
+        Write("texts/en/bell.tsv", $"Bell\t{text}");
+        var messages = TextFileCheck.FindInLines().Select(static mistake => mistake.Message);
+        Assert.Equal(message is null ? [] : [$"texts/en/bell.tsv(1): {message}"], messages);
+    }
+
+    [Theory]
+    [InlineData("Menu_Version\tVersion", "'Menu_Version' has '$Version' as well")]
+    [InlineData("line:00000003\tAda: Es sind (0) Bücher.", "'line:00000003' has '{0}' as well")]
+    public async Task A_translation_without_a_value_of_the_English_text_is_found(string translation, string message)
+    {
+        Write("texts/en/version.tsv", "Menu_Version\tVersion $Version");
+        Write("dialogues/b.txt", "node B", "Ada: There are {1 + 1} books. #line:00000003");
+        Write("texts/de/version.tsv", translation);
+        await DialogueScripts.ReloadAsync();
+        Assert.Equal($"texts/de/version.tsv(1): the English text of {message}",
+            Assert.Single(TextFileCheck.FindMistakes()).Message);
+    }
+
+    [Fact]
+    public void What_a_start_lists_when_something_else_stops_it_includes_texts_and_never_fails()
+    {
+        Write("texts/en/bell.tsv", "Bell\t#NAME?");
+        Assert.StartsWith(
+            "texts/en/bell.tsv(1): '#NAME?' is what", Assert.Single(GameDefinition.Current.FindMistakesInTexts()));
+
+        File.WriteAllText(Path.Combine(ContentFiles.EditedFolder, "texts/en/bell.tsv"), "Bell\tschön", Encoding.Latin1);
+        Assert.StartsWith(
+            "texts/en/bell.tsv(1): a letter is lost here", Assert.Single(GameDefinition.Current.FindMistakesInTexts()));
+    }
+
+    [Fact]
+    public async Task A_language_without_a_name_and_a_line_without_an_id_are_found()
+    {
+        Write("dialogues/b.txt", "node B", "Ada: Good night.");
+        await DialogueScripts.ReloadAsync();
+        string[] messages = [.. TranslationCheck.FindMistakes().Select(static mistake => mistake.Message)];
+        Assert.Contains("b.txt(2): this line has no id for its translations: run the game with --add-line-ids, "
+            + "which adds it", messages);
+        Assert.Contains("languages.json: languages.availableLanguages[1].LanguageName: "
+            + "there is no text called 'Language_German' in the language 'en'", messages);
+    }
+
+    [Theory]
     [InlineData("Sign_Books\tBücher\u00A0!")]
     [InlineData($"{Greeting}\tAda: Guten Morgen.")]
     [InlineData($"{Weather}\t: Wetter: Es regnet.")]
@@ -165,11 +233,11 @@ public class EditedTextTests : GameTest
         catalogue.availableLanguages = languages;
 
         Assert.Equal("Lundi, #Tuesday#", $"{"Monday".Localize()}, {"Tuesday".Localize()}");
-        Assert.Equal("<b>$Weekday</b>, icons/a", $"{"Date_Format".Localize()}, {"Logo".Localize()}");
+        Assert.Equal("<b>$Weekday</b>, icons/star", $"{"Date_Format".Localize()}, {"Logo".Localize()}");
         Assert.Equal("Ada: #Good morning.#, #It rains.#", $"{Say(Greeting)}, {Say(Weather)}");
         Assert.Equal(
             [
-                "# ---- a.tsv", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/a",
+                "# ---- a.tsv", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/star",
                 "\n# A", $"{Greeting}\tAda: Good morning.", $"{Weather}\tIt rains.",
             ],
             TranslationCheck.ListMissing("fr"));

@@ -94,11 +94,14 @@ public class Picture
     /// </summary>
     public static Picture FromText(string address)
     {
-        if (File.Exists(SvgFile.GetPath(address))) return address;
+        if (Exists(address)) return address;
 
         Log.Error($"[Picture] there is no picture '{address}', which a text names");
         return Placeholder;
     }
+
+    /// <summary>Returns whether a picture has the given address.</summary>
+    public static bool Exists(string address) => File.Exists(SvgFile.GetPath(address));
 
     /// <summary>Returns a variant of a picture from a file, whose SVG source text has been changed.</summary>
     /// <param name="variant">Names the change. The same name gives the same picture again.</param>

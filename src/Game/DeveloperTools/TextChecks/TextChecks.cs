@@ -43,6 +43,25 @@ static class TextChecks
         }
     }
 
+    /// <summary>
+    /// Returns and logs the mistakes in text files that show without any other content. Players' games look for none.
+    /// </summary>
+    public static IEnumerable<string> FindInFiles()
+    {
+        if (!BuildOptions.EnableDebugUI.IsActive()) return [];
+
+        try
+        {
+            string[] messages = [.. TextFileCheck.FindInLines().Select(static mistake => mistake.Message)];
+            foreach (string message in messages) Log.Error($"[Content] {message}");
+            return messages;
+        }
+        catch (ContentError error)
+        {
+            return [error.Message];             // a file that cannot be read at all
+        }
+    }
+
     static IEnumerable<ContentError> FindMistakes() =>
         TextFileCheck.FindMistakes().Concat(TranslationCheck.FindMistakes());
 

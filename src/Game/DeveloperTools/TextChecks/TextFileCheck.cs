@@ -6,33 +6,49 @@ namespace Game;
 
 /// <summary>
 /// Finds the mistakes in the texts and dialogue lines of all languages that nobody would notice at once: lines that are
-/// no texts, keys that are written twice, and misspelled tokens and tags, which the game would show as written.
+/// no texts, keys that are written twice, and misspelled tokens and tags, which the game would show as written, and what
+/// other programs have left.
 /// </summary>
 public static partial class TextFileCheck
 {
     [GeneratedRegex(@"\$\w+|![A-Z]\w+")]
     static partial Regex Tokens { get; }
 
+    /// <summary>What the game or, in a dialogue line, the script replaces with a value.</summary>
+    [GeneratedRegex(@"\$\w+|\{\d+\}")]
+    static partial Regex ValueTokens { get; }
+
     /// <summary>A token that fills a tag, which only a colour does.</summary>
     [GeneratedRegex(@"(?<==)\$\w+(?=>)")]
     static partial Regex ColourTokens { get; }
 
+    /// <summary>
+    /// Returns an error for each line of a text file that is wrong whatever else there is, with its file and line.
+    /// </summary>
+    public static IEnumerable<ContentError> FindInLines() =>
+    [
+        .. Languages.SelectMany(FindWrongLines),
+        .. Languages.SelectMany(ListTexts).SelectMany(FindInText),
+    ];
+
     /// <summary>Returns an error for each mistake, with its file and line.</summary>
     public static IEnumerable<ContentError> FindMistakes()
     {
-        string[] languages =
-            [.. LocalizationManager.Languages.availableLanguages.Select(static language => language.LanguageID)];
         var originals = ListTexts(Language.OriginalID).Concat(DialogueLines).ToLookup(static text => text.Key);
-        var translations = languages.Where(static language => language != Language.OriginalID).SelectMany(ListTexts);
+        var translations = Languages.Where(static language => language != Language.OriginalID).SelectMany(ListTexts);
         var tokens = TextTokens.FindAll();
         return
         [
-            .. languages.SelectMany(FindWrongLines),
+            .. FindInLines(),
+            .. DialogueLines.SelectMany(FindInText),
             .. originals.SelectMany(static texts => texts).SelectMany(text => FindUnknownTokens(text, tokens)),
             .. translations.SelectMany(text => FindTokensOfOthers(text, originals[text.Key], tokens)),
-            .. originals.SelectMany(static texts => texts).Concat(translations).SelectMany(FindUnknownTags),
+            .. translations.SelectMany(text => FindMissingValues(text, originals[text.Key])),
         ];
     }
+
+    static IEnumerable<string> Languages =>
+        LocalizationManager.Languages.availableLanguages.Select(static language => language.LanguageID);
 
     static IEnumerable<WrittenText> DialogueLines => DialogueScripts.Project.Lines
         .Select(static written => new WrittenText(written.Location, written.Line.Id, written.Line.RawText));
@@ -46,7 +62,7 @@ public static partial class TextFileCheck
             where !line.Item.StartsWith('#')
             let parts = line.Item.Split('\t', 2)
             where parts.Length > 1
-            select new WrittenText($"{folder}/{file.Name}({line.Index + 1})", parts[0].Trim(), parts[1]);
+            select new WrittenText($"{folder}/{file.Name}({line.Index + 1})", parts[0].Trim(), parts[1].Trim());
     }
 
     static List<ContentError> FindWrongLines(string languageID)
@@ -81,13 +97,30 @@ public static partial class TextFileCheck
                 $"the English text of '{translation.Key}' has no '{token}'{hint}", translation.Place);
     }
 
-    static IEnumerable<ContentError> FindUnknownTags(WrittenText text) =>
-        RichText.FindUnknownTags(ColourTokens.Replace(text.Text, "#000000"))
+    /// <summary>
+    /// Returns an error for each value that a translation leaves out, unless it has another one in its place.
+    /// </summary>
+    static IEnumerable<ContentError> FindMissingValues(WrittenText translation, IEnumerable<WrittenText> originals)
+    {
+        string[] values = [.. translation.Values], inOriginal = [.. originals.SelectMany(static text => text.Values)];
+        var others = values.Except(inOriginal, StringComparer.OrdinalIgnoreCase);
+        bool hasOthers = others.Any(static value => value[0] == '$');
+        return hasOthers ? [] :
+            from value in inOriginal.Except(values, StringComparer.OrdinalIgnoreCase)
+            select new ContentError($"the English text of '{translation.Key}' has '{value}' as well", translation.Place);
+    }
+
+    static IEnumerable<ContentError> FindInText(WrittenText text) =>
+        RichText.FindWrongTags(ColourTokens.Replace(text.Text, "#000000"))
+            .Concat(StrayMarks.FindIn(text.Key, text.Text))
             .Select(problem => new ContentError(problem, text.Place));
 
     /// <summary>A text or a dialogue line with its file and line.</summary>
     sealed record WrittenText(string Place, string Key, string Text)
     {
         public IEnumerable<string> Tokens => TextFileCheck.Tokens.Matches(Text).Select(static match => match.Value);
+
+        public IEnumerable<string> Values =>
+            ValueTokens.Matches(ColourTokens.Replace(Text, "")).Select(static match => match.Value);
     }
 }

@@ -69,9 +69,14 @@ public static class TranslationCheck
             from text in needed.DistinctBy(static text => text.Key)
             where !texts.ContainsKey(text.Key) && !signs.Contains(text.Key)
             let hint = isOriginal ? Spelling.Suggest(text.Key, texts.Keys) : ""
-            select new ContentError(
-                $"there is no text called '{text.Key}' in the language '{languageID}'{hint}", text.Place);
+            let problem = IsLineWithoutId(text.Key)
+                ? "this line has no id for its translations: run the game with --add-line-ids, which adds it"
+                : $"there is no text called '{text.Key}' in the language '{languageID}'{hint}"
+            select new ContentError(problem, text.Place);
     }
+
+    static bool IsLineWithoutId(string key) =>
+        key.StartsWith("line:", StringComparison.Ordinal) && !LineIds.IsValid(key);
 
     static IEnumerable<(string Place, string Key)> FindTextsOfOthers() =>
         from language in LocalizationManager.Languages.availableLanguages
