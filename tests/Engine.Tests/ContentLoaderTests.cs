@@ -25,6 +25,8 @@ public class ContentLoaderTests : EngineTest
         [Range(0, 23)] public int[] hours = [];
         [Length(2, 2)] public float[] tides = [0, 0];
         [NoCycles] public Place[] parts = [];
+        public bool hasLabel;
+        [SwitchedBy(nameof(hasLabel))] public string? label;
     }
 
     public interface IWet;
@@ -162,6 +164,10 @@ public class ContentLoaderTests : EngineTest
     [InlineData("""null, "visitors": null """, "visitors: is missing")]
     [InlineData("""null, "hours": [9, 24] """, "hours: 24 is not from 0 to 23")]
     [InlineData("""null, "tides": [1] """, "tides: must have 2 entries")]
+    [InlineData("""null, "hours": [] """, "hours: is an empty list: fill it, or leave it out")]
+    [InlineData("""null, "crowd": [] """, "crowd: a curve needs a key")]
+    [InlineData("""null, "label": "The Quay" """, "label: does nothing without \"hasLabel\": true")]
+    [InlineData("""null, "hasLabel": true """, "label: is missing, or else write \"hasLabel\": false")]
     [InlineData("""null, "distances": { "Quay": 1, "Quay": 2 } """, "distances[Quay]: is written twice")]
     [InlineData("""null, "rules": { "Rainy": 3 }""", "rules[Rainy]: 3 is not a Rule")]
     [InlineData("""null, "light": { "0": "blueish" }""", "light[0]: 'blueish' is not a colour")]

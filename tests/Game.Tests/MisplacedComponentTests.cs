@@ -80,7 +80,7 @@ public sealed class MisplacedComponentTests : GameTest
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);
         loader.Load([.. ContentFiles.Read("assets", "*.json"), .. kinds.Select(static kind => ($"{kind.Key}.json", $$"""
             { "kind": "ComponentSet", "name": "{{kind.Key}}", "objects": ["bare"],
-              "components": [{ "kind": "{{kind.Key}}"{{WriteRequired(kind.Value)}} }] }
+              "components": [{ "kind": "{{kind.Key}}", {{WriteRequired(kind.Value)}} }] }
             """))]);
         return [.. kinds.Keys.Select(kind => (ComponentSet)loader.Assets[kind])];
     }
@@ -90,5 +90,8 @@ public sealed class MisplacedComponentTests : GameTest
         where member.IsDefined(typeof(RequiredMemberAttribute)) && member is not Type
         let type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType
         where !type.IsAssignableTo(typeof(Component))
-        select $", \"{member.Name}\": {samples.GetValueOrDefault(type, type.IsArray ? "[]" : "{}")}");
+        select $"\"{member.Name}\": {WriteSample(type)}, ");
+
+    static string WriteSample(Type type) => samples.GetValueOrDefault(type)
+        ?? (type.GetElementType() is { } element ? $"[{WriteSample(element)}]" : $"{{ {WriteRequired(type)} }}");
 }

@@ -17,6 +17,23 @@ public sealed class FormerNameAttribute(string name) : Attribute
 }
 
 /// <summary>
+/// Marks a field that a content file has to give, although code can create the object without: players would miss it,
+/// as they would the title of a letter.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class RequiredInContentAttribute : Attribute;
+
+/// <summary>
+/// Names the <c>bool</c> field that switches this one on. Content that gives a value but leaves the switch off, or
+/// switches on what has no value, fails to load.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SwitchedByAttribute(string member) : Attribute
+{
+    public string Member => member;
+}
+
+/// <summary>
 /// Marks a field whose asset references are followed recursively at run time. Content in which they form a cycle
 /// fails to load.
 /// </summary>

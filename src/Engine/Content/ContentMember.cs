@@ -1,3 +1,4 @@
+using System.Collections;
 using System.ComponentModel.DataAnnotations;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -12,10 +13,14 @@ namespace Engine;
 sealed class ContentMember(MemberInfo info)
 {
     public readonly string Name = info.Name;
-    public readonly bool IsRequired = info.IsDefined(typeof(RequiredMemberAttribute));
+    public readonly bool IsRequired =
+        info.IsDefined(typeof(RequiredMemberAttribute)) || info.IsDefined(typeof(RequiredInContentAttribute));
     public readonly bool ForbidsCycles = info.IsDefined(typeof(NoCyclesAttribute));
 
     readonly ValidationAttribute? constraint = info.GetCustomAttribute<ValidationAttribute>();
+    readonly FieldInfo? switchField = info.GetCustomAttribute<SwitchedByAttribute>() is { } switched
+        ? info.DeclaringType!.GetField(switched.Member)
+        : null;
 
     /// <summary>Whether the member keeps its object, whose own members are set instead.</summary>
     public bool IsReadOnly => info is FieldInfo { IsInitOnly: true };
@@ -65,14 +70,29 @@ sealed class ContentMember(MemberInfo info)
     /// Checks a value from a content file against the field's constraints, such as its range, and stores it in that
     /// field of the target object.
     /// </summary>
-    /// <exception cref="ContentError">The value breaks a constraint.</exception>
+    /// <exception cref="ContentError">The value breaks a constraint, or is an empty list.</exception>
     public void Set(object target, object? value)
     {
         if (value is null && !IsNullable) throw ContentError.Missing();
+        if (value is IList { Count: 0 }) throw new ContentError("is an empty list: fill it, or leave it out");
         if (value is not null && constraint is not null) Validate(value, constraint);
         if (info is EventInfo raised) raised.AddEventHandler(target, (Delegate)value!);
         else if (info is PropertyInfo property) property.SetValue(target, value);
         else ((FieldInfo)info).SetValue(target, value);
+    }
+
+    /// <summary>Checks that an object which was read has both the member and its switch, or neither.</summary>
+    /// <param name="isSet">Whether the content file gives the member a value.</param>
+    public void CheckSwitch(object target, bool isSet)
+    {
+        if (switchField is null) return;
+
+        bool isOn = (bool)switchField.GetValue(target)!;
+        if (isSet && !isOn) throw new ContentError($"does nothing without \"{switchField.Name}\": true", $".{Name}");
+
+        bool hasDefault = Type.IsValueType;
+        if (isOn && !isSet && !hasDefault)
+            throw new ContentError($"is missing, or else write \"{switchField.Name}\": false", $".{Name}");
     }
 
     /// <summary>
@@ -92,7 +112,7 @@ sealed class ContentMember(MemberInfo info)
     /// </summary>
     public bool TryLeaveOut(object target)
     {
-        if (Type != typeof(Picture)) return !IsRequired;
+        if (Type != typeof(Picture)) return !info.IsDefined(typeof(RequiredMemberAttribute));
 
         Set(target, Picture.Placeholder);
         return true;
@@ -113,11 +133,13 @@ sealed class ContentMember(MemberInfo info)
 
     static FormattableString DescribeViolation(object value, ValidationAttribute constraint) => constraint switch
     {
-        RangeAttribute { Maximum: int.MaxValue or double.MaxValue } range => $"{value} is less than {range.Minimum}",
+        RangeAttribute { Maximum: int.MaxValue or >= (double)float.MaxValue } range =>
+            $"{value} is less than {range.Minimum}",
         RangeAttribute range => $"{value} is not from {range.Minimum} to {range.Maximum}",
         LengthAttribute length when length.MinimumLength == length.MaximumLength =>
             $"must have {length.MinimumLength} entries",
         AllowedValuesAttribute allowed => $"\"{value}\" is not one of {string.Join(", ", allowed.Values)}",
+        DeniedValuesAttribute => $"cannot be \"{value}\"",
         _ => (FormattableString)$"{constraint.FormatErrorMessage("it")}",
     };
 }

@@ -36,7 +36,8 @@ public sealed class Curve
     /// <summary>The time of the curve's last key, or 0 if it has no keys.</summary>
     public float EndTime => keys.Length > 0 ? keys[^1].Time : 0;
 
-    public static implicit operator Curve(float[][] keys) => new(keys);
+    public static implicit operator Curve(float[][] keys) =>
+        keys.Length > 0 ? new(keys) : throw new ArgumentException("a curve needs a key");
 
     /// <summary>Returns the curve's value at a time, or 0 if the curve has no keys.</summary>
     public float Evaluate(float time)

@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Engine;
 
 /// <summary>An asset that is a cutscene: clips that each begin at a fixed time and last a while.</summary>
@@ -16,10 +18,10 @@ public sealed class Timeline : Asset
 public abstract class TimelineClip
 {
     /// <summary>The seconds from the beginning of the timeline to that of the clip.</summary>
-    public float start;
+    [Range(0, double.MaxValue)] public float start;
 
     /// <summary>The length of the clip, in seconds.</summary>
-    public float duration = 0.5f;
+    [Range(0, double.MaxValue)] public float duration = 0.5f;
 
     public float EndTime => start + duration;
 

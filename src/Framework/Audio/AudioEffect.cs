@@ -11,7 +11,7 @@ public sealed class AudioEffect : Asset
     const float MinDelaySeconds = 0.05f;        // a pooled voice ignores delays up to this
     const float LowestPitch = 0.1f;             // at which a pooled voice still plays a sound to its end
 
-    public IAudioClipProvider audioClipProvider = new SingleClipProvider();
+    [RequiredInContent] public IAudioClipProvider audioClipProvider = new SingleClipProvider();
     public MixerGroup? mixerGroup;
     public float volume = 1;                    // linear factor
     public float stereoPan;                     // from -1 (left) to 1 (right)

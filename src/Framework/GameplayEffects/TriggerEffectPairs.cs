@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Framework;
 
 /// <summary>One rule of a gameplay effect, which says when to do what.</summary>
@@ -18,7 +20,7 @@ public interface ITriggerEffectPair
 public sealed class TriggerEffectPair : ITriggerEffectPair
 {
     public TriggerMechanism triggerMechanism = new WhileEquipped();
-    public Effect[] effects = [];
+    [RequiredInContent] public Effect[] effects = [];
 
     public void Start(GameplayEffect gameplayEffect)
     {

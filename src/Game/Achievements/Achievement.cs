@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 using Framework;
 
@@ -46,7 +47,7 @@ public sealed class AchievementProgressComparer
     public CompareType compareType = CompareType.GreaterEqual;
 
     /// <summary>The value of the counter that is 100 percent.</summary>
-    public int compareValue;
+    [RequiredInContent, Range(1, int.MaxValue)] public int compareValue;
 
     public string ID => progress.id;
 

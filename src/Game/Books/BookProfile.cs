@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 using Framework;
 
@@ -12,10 +13,10 @@ public sealed class BookProfile : Asset, ITooltip
     public static bool publicDomainBooksOnly;
 
     /// <summary>The book's title. A second wording of the text, if there is one, is the subtitle.</summary>
-    public LocalizedString title = "";
+    [RequiredInContent, Unique] public LocalizedString title = "";
 
-    public LocalizedString author = "";
-    public LocalizedString description = "";
+    [RequiredInContent] public LocalizedString author = "";
+    [RequiredInContent] public LocalizedString description = "";
 
     /// <summary>The number of pages, or 0 or less if it is not given.</summary>
     public int pages = -1;
@@ -24,7 +25,7 @@ public sealed class BookProfile : Asset, ITooltip
     public int published = 2000;
 
     public BookAttribute[] tags = [];
-    public Genre[] mainGenres = [];
+    [RequiredInContent, DeniedValues(Genre.All)] public Genre[] mainGenres = [];
 
     /// <summary>Whether the book was invented for the game.</summary>
     public bool isFake;

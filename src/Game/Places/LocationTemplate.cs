@@ -18,7 +18,7 @@ public sealed class LocationTemplate
     const int _PRECISION = 200;
 
     /// <summary>The address of the place's scene, such as "Harbour". It also names its model and sounds.</summary>
-    [FormerName("sceneToLoad")] public required string scene;
+    [Unique, FormerName("sceneToLoad")] public required string scene;
 
     /// <summary>The entry fee before travel cost and discount.</summary>
     [Range(0, int.MaxValue)] public int priceOfAttendance = 10;
@@ -33,9 +33,9 @@ public sealed class LocationTemplate
     public Curve? visitorsOverTime;
 
     /// <summary>The length of the visitors' timetable in seconds.</summary>
-    [Range(0, double.MaxValue)] public float totalDuration = 120;
+    [Range(1, double.MaxValue)] public float totalDuration = 120;
 
-    public LocalizedString title = new();
+    [RequiredInContent, Unique] public LocalizedString title = new();
 
     /// <summary>The name on the map's button, or null for the title.</summary>
     public LocalizedString? mapDisplayName;
@@ -43,7 +43,7 @@ public sealed class LocationTemplate
     /// <summary>The body of the place's tooltip, in which "$Price" and "$BasePrice" stand for the fee.</summary>
     public LocalizedText description = "";
 
-    public Picture? _sprite;
+    [RequiredInContent] public Picture? _sprite;
 
     /// <summary>The place's page in the journal, or null for the page with the place's own name.</summary>
     public JournalPageTemplate? journalPage;

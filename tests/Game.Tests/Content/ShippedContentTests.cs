@@ -21,8 +21,8 @@ public class ShippedContentTests : GameTest
     static Dictionary<string, Asset> Load(string json)
     {
         const string Places = """
-            [ { "kind": "LocationTemplate", "name": "harbour", "scene": "Harbour" },
-              { "kind": "LocationTemplate", "name": "park", "scene": "Park" } ]
+            [ { "kind": "LocationTemplate", "name": "harbour", "title": "harbour", "_sprite": "wren", "scene": "Harbour" },
+              { "kind": "LocationTemplate", "name": "park", "title": "park", "_sprite": "wren", "scene": "Park" } ]
             """;
 
         var loader = new ContentLoader(GameDefinition.Current.Assemblies);

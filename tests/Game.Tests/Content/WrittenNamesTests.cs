@@ -15,9 +15,9 @@ public sealed class WrittenNamesTests
     static readonly (string Reason, string Members)[] exceptions =
     [
         ("It names its own object, for others to refer to.",
-            "Asset.name BookProfile.labels Character.CharacterName CharacterVisStep.keywords ClipLayer.layer "
+            "Asset.name BookProfile.labels CharacterVisStep.keywords ClipLayer.layer "
             + "ClipLayer.parameters ColorAsset._name CustomPrefixProvider.prefix DeclaredLocaTags.tags Emote.name "
-            + "Emotion.name LocalizedReplacementPair._key LocationTemplate.scene MotionTweens.motions "
+            + "Emotion.name LocalizedReplacementPair._key MotionTweens.motions "
             + "MusicTrackName.trackName NamedEvent.eventName SaleTest.name SetKeywords.keywords TemplateSave.label "
             + "WorldPositionProvider.id ActionDefinition.name AchievementIdentifiers.identifiers"),
         ("Nobody looks it up: it is shown, logged, compared or passed on as it is.",

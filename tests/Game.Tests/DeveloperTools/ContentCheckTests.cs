@@ -12,10 +12,14 @@ public sealed partial class ContentCheckTests : GameTest
     public void Names_in_scripts_and_dialogues_without_a_script_are_found()
     {
         Load("""
-            [ { "kind": "Character", "name": "char_Ada", "CharacterName": "Ada" },
-              { "kind": "CharacterPortraitAtom", "name": "portrait_Ada", "character": "char_Ada" },
+            [ { "kind": "Character", "name": "char_Ada", "CharacterName": "Ada", "LocalizedCharacterName": "ada" },
+              { "kind": "CharacterPortraitAtom", "name": "portrait_Ada", "character": "char_Ada", "displayName": "ada" },
+              { "kind": "Character", "name": "char_Pim", "CharacterName": "Pim", "LocalizedCharacterName": "pim" },
+              { "kind": "CharacterPortraitAtom", "name": "portrait_Pim", "character": "char_Pim", "displayName": "pim" },
+              { "kind": "DialogSnippet", "name": "snippet_Ada_Hop", "character": "char_Ada" },
               { "kind": "PortraitEmotions", "name": "emotions", "emotions": [{ "name": "Happy" }] },
-              { "kind": "EquipableItem", "name": "item_Barrel" },
+              { "kind": "EquipableItem", "name": "item_Barrel", "icon": "wren",
+                "gameplayEffect": { "localizableName": "barrel" } },
               { "kind": "DialogSnippet", "name": "snippet_Ada_Barrel", "character": "char_Ada" } ]
             """);
         var scripts = DialogueCompiler.Compile([("ada.txt", """
@@ -32,6 +36,8 @@ public sealed partial class ContentCheckTests : GameTest
             Ada: It rains. #locl #advance_2
             * Ada: it rains. #Lastline
             Ada: It rains. #true_once #true_if_emotions #true_unless_Ada_Barrl
+            node Ada_Hop
+            Pim: It rains.
             """)], new(GameDefinition.Current.Assemblies));
         Assert.Equal(
             [
@@ -83,27 +89,33 @@ public sealed partial class ContentCheckTests : GameTest
         """, null)]
     [InlineData("""
         { "kind": "EquipableItem", "name": "a", "template": "barrel",
-          "gameplayEffect": { "attributes": ["property_Wall"] } }
+          "gameplayEffect": { "localizableName": "a", "attributes": ["property_Wall"] } }
         """, "a: no slot accepts this thing: give its gameplayEffect the attributes of one")]
     [InlineData("""
         { "kind": "EquipableItem", "name": "a", "template": "barrel",
-          "gameplayEffect": { "attributes": ["property_Floor"] } }
+          "gameplayEffect": { "localizableName": "a", "attributes": ["property_Floor"] } }
         """, null)]
     [InlineData("""
-        { "kind": "ComponentSet", "name": "a", "objects": ["Wagon", "bandstand"], "within": "Harbour", "components": [] }
+        { "kind": "ComponentSet", "name": "a", "objects": ["Wagon", "bandstand"], "within": "Harbour",
+          "components": ["SelectableObject"] }
         """, "a.objects[1]: 'bandstand' is not in 'Harbour', but in Park")]
     public void Names_in_assets_that_nothing_has_or_two_things_share_are_found(string asset, string? message)
     {
         Load($$"""
-            [ { "kind": "EquipableItem", "name": "item_Bell", "gameplayEffect": { "name": "item_Bell" } },
+            [ { "kind": "EquipableItem", "name": "item_Bell", "icon": "wren",
+                "gameplayEffect": { "name": "item_Bell", "localizableName": "bell" } },
+              { "kind": "PurchasableEquipableItem", "name": "offer_Bell", "item": "item_Bell", "title": "bell",
+                "description": "bell", "initialPrices": [60] },
+              { "kind": "LightGradients", "name": "light", "moods": ["rain"],
+                "conditional": { "kind": "WeatherCondition", "_weathers": ["Rain"] } },
               { "kind": "ComponentSet", "name": "levers", "objects": ["lever"], "components": ["SelectableObject"] },
-              { "kind": "LocationTemplate", "name": "park", "scene": "Park" },
-              { "kind": "LocationTemplate", "name": "harbour", "scene": "Harbour" },
+              { "kind": "LocationTemplate", "name": "park", "title": "park", "_sprite": "wren", "scene": "Park" },
+              { "kind": "LocationTemplate", "name": "harbour", "title": "harbour", "_sprite": "wren", "scene": "Harbour" },
               { "kind": "BoostableAttribute", "name": "property_Floor" },
               { "kind": "BoostableAttribute", "name": "property_Wall" },
-              { "kind": "SlotReference", "name": "slot_Floor", "andAttributes": ["property_Floor"] },
+              { "kind": "SlotReference", "name": "slot_Floor1", "andAttributes": ["property_Floor"] },
               { "kind": "SlotReference", "name": "slot_Colour" },
-              { "kind": "SlotReferenceCollection", "name": "slots", "_slots": ["slot_Floor"] },
+              { "kind": "SlotReferenceCollection", "name": "slots", "_slots": ["slot_Floor1"] },
               {{asset}} ]
             """);
         string[] expected = message is null ? [] : [$"a.json: {message}"];
@@ -130,17 +142,41 @@ public sealed partial class ContentCheckTests : GameTest
         """, "spreadCharacter: is missing")]
     [InlineData("""{ "kind": "VisitorTemplate", "name": "a", "visitorArchetype": "ada" }""",
         "visualizationTemplate: is missing, so this visitor would never come")]
-    [InlineData("""{ "kind": "PurchasableBookBooster", "name": "a", "description": "Menu_Quit" }""",
-        "title: is missing")]
+    [InlineData("""{ "kind": "Letter", "name": "a", "description": "Menu_Quit" }""", "title: is missing")]
+    [InlineData("""
+        { "kind": "PurchasableBookBooster", "name": "a", "title": "Menu_Quit", "description": "Menu_Quit",
+          "initialPrices": [60], "boosterElements": [{ "genre": "Crime", "baseAmount": 20 }] }
+        """, "visualizations: is missing, so this offer would never appear")]
+    [InlineData("""
+        { "kind": "SettingsPageTemplate", "name": "a", "title": "Menu_Quit", "icon": "wren",
+          "elements": [{ "kind": "SettingSliderTemplate", "setting": "MusicVolume" }] }
+        """, "elements[0].setting: the SettingsManager has no such setting")]
+    [InlineData("""{ "kind": "EquipableItem", "name": "a", "icon": "wren" }""",
+        "gameplayEffect.localizableName: is missing, and so the title")]
     public void An_asset_without_what_the_game_needs_of_it_is_found(string asset, string message)
     {
         var error = Assert.Throws<ContentError>(() => Load($$"""
             [ { "kind": "JournalChapter", "name": "people", "title": "Journal_Tab_People", "icon": "icons/visitors" },
-              { "kind": "Character", "name": "ada" },
+              { "kind": "Character", "name": "ada", "CharacterName": "Ada", "LocalizedCharacterName": "ada" },
               { "kind": "DialogSnippet", "name": "snippet_Ada", "character": "ada" },
               {{asset}} ]
             """));
         Assert.Equal($"a.json: a.{message}", error.Message);
+    }
+
+    [Theory]
+    [InlineData("", "does nothing without \"tryPlaceWhenPurchased\" or \"forcePlaceWhenPurchased\"")]
+    [InlineData(", \"tryPlaceWhenPurchased\": true", "does not accept lamp")]
+    public void An_offer_for_a_slot_in_which_its_thing_would_never_stand_is_found(string placing, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Load($$"""
+            [ { "kind": "BoostableAttribute", "name": "property_Floor" },
+              { "kind": "SlotReference", "name": "floor", "andAttributes": ["property_Floor"] },
+              { "kind": "EquipableItem", "name": "lamp", "icon": "wren", "gameplayEffect": { "localizableName": "lamp" } },
+              { "kind": "PurchasableEquipableItem", "name": "offer", "item": "lamp", "title": "a", "description": "a",
+                "initialPrices": [60], "slotTarget": "floor"{{placing}} } ]
+            """));
+        Assert.Equal($"a.json: offer.slotTarget: {message}", error.Message);
     }
 
     [Theory]
@@ -149,7 +185,7 @@ public sealed partial class ContentCheckTests : GameTest
     public void A_thing_to_tap_that_is_nowhere_is_found(string scene, string piece, string message)
     {
         var error = Assert.Throws<ContentError>(() => Load($$"""
-            [ { "kind": "LocationTemplate", "name": "park", "scene": "Park" },
+            [ { "kind": "LocationTemplate", "name": "park", "title": "park", "_sprite": "wren", "scene": "Park" },
               { "kind": "PlaceInteraction", "name": "a", "sceneName": "{{scene}}", "piece": "{{piece}}",
                 "interaction": { "size": [1, 1, 1], "verb": "Tap_Pat" } } ]
             """));
@@ -165,7 +201,8 @@ public sealed partial class ContentCheckTests : GameTest
     public void A_place_is_told_which_lines_its_models_lack(string scene, string isBackdrop, string expected)
     {
         Load($$"""
-            { "kind": "LocationTemplate", "name": "place", "scene": "{{scene}}", "mainMenuConditional": {{isBackdrop}} }
+            { "kind": "LocationTemplate", "name": "place", "title": "place", "_sprite": "wren", "scene": "{{scene}}",
+              "mainMenuConditional": {{isBackdrop}} }
             """);
         var lacks =
             from error in PlaceCheck.FindMistakes()
@@ -179,8 +216,8 @@ public sealed partial class ContentCheckTests : GameTest
     public void A_place_is_told_which_assets_it_lacks()
     {
         Load("""
-            [ { "kind": "LocationTemplate", "name": "a", "scene": "Park" },
-              { "kind": "LocationTemplate", "name": "b", "scene": "Prk" } ]
+            [ { "kind": "LocationTemplate", "name": "a", "title": "a", "_sprite": "wren", "scene": "Park" },
+              { "kind": "LocationTemplate", "name": "b", "title": "b", "_sprite": "wren", "scene": "Prk" } ]
             """);
         Assert.Equal(
             [

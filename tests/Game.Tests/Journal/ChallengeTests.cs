@@ -182,7 +182,8 @@ public class ChallengeTests : GameTest
         var listener = WrittenComponents.Attach<ChallengeListener>(
             flag, """ "challenge": { "challenge": "challenge_Flag", "state": "Active" } """,
             """
-            { "kind": "Challenge", "name": "challenge_Flag", "title": "", "challengeProgressProvider": "FromDialog" },
+            { "kind": "Challenge", "name": "challenge_Flag", "title": "", "challengeProgressProvider": "FromDialog",
+              "journalPageName": "", "completedStamp": "wren" },
             """);
         Assert.False(flag.Active);
 

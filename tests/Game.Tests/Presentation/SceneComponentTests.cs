@@ -272,7 +272,7 @@ public class SceneComponentTests : GameTest
         foreach (var shell in shells) actor.Add(shell);
         var beach = WrittenComponents.Attach<SeashellCollectionManager>(
             actor, """ "challenge": "challenge_Test", "seashells": ["shell"] """, """
-            { "kind": "Challenge", "name": "challenge_Test", "title": "",
+            { "kind": "Challenge", "name": "challenge_Test", "title": "", "journalPageName": "", "completedStamp": "wren",
               "challengeProgressProvider": { "kind": "GameStateIntProgress", "valueName": "Shells", "total": 5 } },
             """);
         beach.challenge.SetActive();

@@ -74,7 +74,7 @@ public class SceneObjectTests : GameTest
             { "kind": "SceneObjectContentAtom", "name": "stall", "sceneName": "Park", "model": "stall",
               "logOccurrence": true, "conditional": { "kind": "ObjectOccuredCondition", "Not": true, "update": false,
                 "occurenceReference": { "_asset": "stall", "occurrenceAction": "Occurred" } } }
-            """), ("b.json", """{ "kind": "LocationTemplate", "name": "park", "scene": "Park" }""")]);
+            """), ("b.json", """{ "kind": "LocationTemplate", "name": "park", "title": "park", "_sprite": "wren", "scene": "Park" }""")]);
         CMSManager.BuildCMSTree(loader.Assets.Values);
 
         Assert.Equal([1, 0], [CountObjectsDuringVisit(), CountObjectsDuringVisit()]);

@@ -182,7 +182,8 @@ public sealed class TappedThingsTests : IDisposable
         loader.Load([("taps.json", """
             [ { "kind": "ScriptableToggle", "name": "toggle_Tapped" },
               { "kind": "ScriptableToggle", "name": "toggle_Taken" },
-              { "kind": "EquipableItem", "name": "item_Feather" },
+              { "kind": "EquipableItem", "name": "item_Feather", "icon": "wren",
+                "gameplayEffect": { "localizableName": "feather" } },
               { "kind": "WagonObject", "name": "wagonObject_Hat", "model": "felt-hat", "marker": "porch", "interaction":
                   { "size": [1, 1, 1], "verb": "Tap_Pat",
                     "collectibleItem": "item_Feather", "deactivationEffect": "pear",

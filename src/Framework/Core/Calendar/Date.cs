@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Framework;
 
 /// <summary>
@@ -10,8 +12,14 @@ public sealed partial class Date : IUpdatable
 
     const int SeasonBlendDays = 3;
 
-    /// <summary>The parts of a date, each counted from 0: day of the season, season and year.</summary>
-    public int day, season, year;
+    /// <summary>The day of the season, counted from 0.</summary>
+    [Range(0, DAYS_PER_SEASON - 1)] public int day;
+
+    /// <summary>The season of the year, counted from 0 for spring.</summary>
+    [Range(0, SEASONS - 1)] public int season;
+
+    /// <summary>The year, counted from 0.</summary>
+    public int year;
 
     SortedAction? listeners;
 

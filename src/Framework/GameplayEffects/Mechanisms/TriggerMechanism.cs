@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Framework;
 
 /// <summary>
@@ -9,7 +11,7 @@ public abstract class TriggerMechanism
     /// <summary>Whether <see cref="customDescription"/> replaces the kind's own text.</summary>
     public bool hasCustomDescription;
 
-    public LocalizedString customDescription = "";
+    [SwitchedBy(nameof(hasCustomDescription))] public LocalizedString customDescription = "";
 
     LocalizedString? defaultDescription;
     BaseReplacementPair[]? replacementPairs;

@@ -8,7 +8,7 @@ namespace Framework;
 public sealed class BoostProperty : Effect, IStoppableEffect, IResetableEffect, IMultipliableEffect, IDescribable
 {
     /// <summary>The boost, in percentage points or in the property's own unit.</summary>
-    [FormerName("percentage")] public float value;
+    [RequiredInContent, FormerName("percentage")] public float value;
 
     public required BoostableProperty property;
 

@@ -5,7 +5,7 @@ namespace Framework;
 /// <summary>The volume setting of one mixer group, from 0 (silent) to 1 (the group's authored level).</summary>
 public sealed class AudioMixerBaseSetting : FloatBaseSettingValue
 {
-    [MixerParameterName] public string setting = "Volume";
+    [MixerParameterName, Unique] public string setting = "Volume";
 
     float authoredDecibels;
 

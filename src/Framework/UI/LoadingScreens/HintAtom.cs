@@ -9,7 +9,7 @@ public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
     static HintAtom? previous;
 
     public float weight = 1;
-    public LocalizedText[] hintTexts = [];
+    [RequiredInContent] public LocalizedText[] hintTexts = [];
     public Conditional condition = new();
 
     public bool IsAvailable => hintTexts.Length > 0 && condition.Evaluate();

@@ -7,7 +7,8 @@ namespace Game;
 /// An asset that is a thing which the player can own and place in the shop's slots, such as a bookcase or a fern. Its
 /// gameplay effect runs exactly while it stands in the shop. Ownership and placement are saved by <see cref="Slots"/>.
 /// </summary>
-public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, ISetupableAtom, IGameplayEffect
+public sealed class EquipableItem
+    : Asset, ITooltip, INewable<EquipableItem>, ISetupableAtom, IGameplayEffect, ICrossValidatable
 {
     public const string OC_ADDED = "Added", OC_EQUIPPED = "Equipped";
 
@@ -77,6 +78,13 @@ public sealed class EquipableItem : Asset, ITooltip, INewable<EquipableItem>, IS
     public Picture? GetSprite() => icon ?? template?.GetPicture();
 
     GameplayEffect IGameplayEffect.Get() => gameplayEffect;
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        if (gameplayEffect.localizableName.IsKeyNullOrEmpty)
+            throw new ContentError("is missing, and so the title", ".gameplayEffect.localizableName");
+        if (template is null && icon is null) throw new ContentError("this thing needs a template or an icon");
+    }
 
     /// <summary>Gives the item to the player, marked as new and announced.</summary>
     public void AddToOwned() => Slots.Instance.AddToOwned(this, notify: true);

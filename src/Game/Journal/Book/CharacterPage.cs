@@ -12,6 +12,8 @@ public sealed class CharacterPageTemplate : JournalPageTemplate
     /// <summary>A fixed dialogue whose node is the page's text instead, or null.</summary>
     public DialogSnippet? _snippetBase;
 
+    public override bool ShowsChallenges => true;
+
     public override JournalPage CreatePage() => new CharacterPage(this);
 }
 

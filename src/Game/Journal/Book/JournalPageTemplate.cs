@@ -21,6 +21,9 @@ public abstract class JournalPageTemplate : Asset, IContentAtomQuery
     public Picture leftTexture = "book-page-left", rightTexture = "book-page-right";
     public Colour leftColor = Colour.White, rightColor = Colour.White;
 
+    /// <summary>Whether the page lists the challenges that name it.</summary>
+    public virtual bool ShowsChallenges => false;
+
     /// <summary>Creates the page in the book. Called once, when the UI is created.</summary>
     public abstract JournalPage CreatePage();
 

@@ -4,11 +4,19 @@ using Framework;
 namespace Game;
 
 /// <summary>An asset that is the page of a place.</summary>
-public sealed class LocationPageTemplate : JournalPageTemplate
+public sealed class LocationPageTemplate : JournalPageTemplate, ICrossValidatable
 {
     public required LocationTemplate location;
 
+    public override bool ShowsChallenges => true;
+
     public override JournalPage CreatePage() => new LocationPage(this);
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        string page = location.GetJournalPagePath();
+        if (page != name) throw new ContentError($"{location.name} has the page '{page}'", $".{nameof(location)}");
+    }
 }
 
 /// <summary>

@@ -8,7 +8,7 @@ namespace Game;
 /// challenge begins, pauses and earns its stamp. How far the player has come is saved in <see cref="ChallengeData"/>.
 /// </summary>
 public sealed partial class Challenge
-    : Asset, IContentAtom, ISetupableAtom, INewable<Challenge>, ISpriteDataSource, ITooltip
+    : Asset, IContentAtom, ISetupableAtom, INewable<Challenge>, ISpriteDataSource, ITooltip, ICrossValidatable
 {
     const string LineBreak = "<br>";
 
@@ -16,10 +16,10 @@ public sealed partial class Challenge
     public LocationTemplate? location;
 
     /// <summary>Counts the progress towards the goal.</summary>
-    public IChallengeProgressProvider challengeProgressProvider = new EmptyChallengeProgress();
+    [RequiredInContent] public IChallengeProgressProvider challengeProgressProvider = new EmptyChallengeProgress();
 
     /// <summary>The name of the journal page on which the challenge stands, or "".</summary>
-    [NameOf<JournalPageTemplate>] public string journalPageName = "";
+    [RequiredInContent, NameOf<JournalPageTemplate>] public string journalPageName = "";
 
     /// <summary>Activates the challenge when it comes true.</summary>
     public Conditional startCondition = (Condition)false;
@@ -36,10 +36,10 @@ public sealed partial class Challenge
     /// <summary>Whether the player is told of the challenge by pop-ups, notices and an icon.</summary>
     public bool displayable;
 
-    public required LocalizedString title;
+    [Unique] public required LocalizedString title;
 
     /// <summary>The task in one line, with the tokens "$total" and "$progress".</summary>
-    public LocalizedString shortTaskDescription = new();
+    [Unique] public LocalizedString shortTaskDescription = new();
 
     // The descriptions in each state, with the same tokens.
     public LocalizedString lockedText = "LockedChallenge";
@@ -51,7 +51,7 @@ public sealed partial class Challenge
     public Picture? notCompletedSprite, completedSprite;
 
     /// <summary>The stamp that the journal shows once it is collected.</summary>
-    public Picture? completedStamp;
+    [RequiredInContent] public Picture? completedStamp;
 
     /// <summary>How the challenge appears in the bar of running effects while its progress counts.</summary>
     public SpriteSourceData spriteData = new();
@@ -145,6 +145,12 @@ public sealed partial class Challenge
 
     public Picture? GetSprite() => IsCompleted ? completedSprite : notCompletedSprite;
     public SpriteSourceData GetData() => displayable ? spriteData : SpriteSourceData.Hidden;
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        if (assets.GetValueOrDefault(journalPageName) is JournalPageTemplate { ShowsChallenges: false })
+            throw new ContentError($"'{journalPageName}' shows no challenges", $".{nameof(journalPageName)}");
+    }
 
     string Describe(LocalizedString text) => text.With(challengeProgressProvider.GetPairs()).Resolve(0);
 

@@ -4,17 +4,17 @@ using Framework;
 namespace Game;
 
 /// <summary>An asset that is a clue of a case. Whether and when it was found stands in the run's history.</summary>
-public sealed class Clue : Asset, IContentAtom
+public sealed class Clue : Asset, IContentAtom, ICrossValidatable
 {
     public const string OC_RECEIVED = "Found";
 
     /// <summary>The thing that collects the clues of the case, or null. The case has its title.</summary>
-    public EquipableItem? caseFile;
+    [RequiredInContent] public EquipableItem? caseFile;
 
-    public LocalizedString description = new();
+    [RequiredInContent, Unique] public LocalizedString description = new();
 
     /// <summary>What the clue looks like, or null if there is no picture of it.</summary>
-    public Picture? sprite;
+    [RequiredInContent] public Picture? sprite;
 
     /// <summary>The layout of the whole clue, with the tokens "$Case", "$Date" and "$Description".</summary>
     public LocalizedString clueFormat = "Clue_Format";
@@ -53,4 +53,11 @@ public sealed class Clue : Asset, IContentAtom
         new StaticReplacementPair("$Case", caseFile?.GetTitle() ?? "???"),
         new StaticReplacementPair("$Date", $"{DateOfReceival}"),
         new StaticReplacementPair("$Description", description.GetPropertyClean()));
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        var questions = assets.Values.OfType<CluesPageTemplate>().SelectMany(static page => page.questions);
+        if (!questions.Any(question => question.clues.Contains(this)))
+            throw new ContentError("no question of a CluesPageTemplate lists this clue, so the journal would lack it");
+    }
 }

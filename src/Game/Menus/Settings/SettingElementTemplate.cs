@@ -6,9 +6,9 @@ namespace Game;
 /// <summary>
 /// Base class of the lines that content puts on a page of the settings screen. Each kind has another sort of control.
 /// </summary>
-public abstract class SettingElementTemplate : IComposesTextKeys
+public abstract class SettingElementTemplate : IComposesTextKeys, ICrossValidatable
 {
-    public required SettingID setting;
+    [Unique] public required SettingID setting;
 
     /// <summary>Whether a change is undone unless the player confirms it in time.</summary>
     public bool requireConfirmation;
@@ -18,8 +18,23 @@ public abstract class SettingElementTemplate : IComposesTextKeys
 
     IEnumerable<string> IComposesTextKeys.ComposedTextKeys => [$"{setting}_Name", $"{setting}_Line"];
 
+    /// <summary>What the line needs its setting to be.</summary>
+    protected abstract Type SettingType { get; }
+
     /// <summary>Creates the line, with the element on it that connects it to its setting.</summary>
     public abstract SettingRow CreateRow();
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        var settings = assets.Values.OfType<SettingsManager>().SelectMany(static manager => manager.behaviors);
+        var behavior = settings.FirstOrDefault(pair => pair.Key == setting).Value;
+        if (SettingType.IsInstanceOfType(behavior)) return;
+
+        string problem = behavior is null
+            ? "the SettingsManager has no such setting"
+            : $"{behavior.GetType().Name} is no setting for a {GetType().Name}";
+        throw new ContentError(problem, $".{nameof(setting)}");
+    }
 
     /// <summary>Puts an element on its line.</summary>
     protected SettingRow Connect<T>(SettingRow row, SettingElement<T> element) where T : class
@@ -37,6 +52,8 @@ public sealed class SettingToggleTemplate : SettingElementTemplate
     /// <summary>Whether the player is asked before the setting changes, and with which question.</summary>
     public bool hasConfirmDialogBeforeChange;
     public LocalizedString confirmMessage = "Setting_DefaultConfirmMessage";
+
+    protected override Type SettingType => typeof(BaseSettingValue<bool>);
 
     public override SettingRow CreateRow()
     {
@@ -60,6 +77,8 @@ public sealed class SettingEnumeratorTemplate : SettingElementTemplate
 
     /// <summary>Whether every step applies its option at once, without a further button.</summary>
     public bool autoSubmitOnChange = true;
+
+    protected override Type SettingType => typeof(ISettingsEnumerator);
 
     public override SettingRow CreateRow()
     {
@@ -87,6 +106,8 @@ public sealed class SettingEnumeratorTemplate : SettingElementTemplate
 /// <summary>A line with the colour of a genre, which opens the editor for it.</summary>
 public sealed class GenreColorTemplate : SettingElementTemplate
 {
+    protected override Type SettingType => typeof(ColorSettingValue);
+
     public override SettingRow CreateRow()
     {
         var genre = GenreUtility.All.First(genre => genre.ToSettingID() == setting);

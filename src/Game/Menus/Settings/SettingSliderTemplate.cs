@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 using Framework;
 
@@ -10,10 +11,12 @@ public class SettingSliderTemplate : SettingElementTemplate
     const float HandleSpace = 4;                // keeps the handle clear of what is left of the slider
 
     /// <summary>How far one press of left or right moves the setting.</summary>
-    public float step = 0.05f;
+    [Range(0.001, double.MaxValue)] public float step = 0.05f;
 
     /// <summary>How the number is written.</summary>
     public SettingUnit unit = new PercentileUnit();
+
+    protected override Type SettingType => typeof(BaseSettingValue<float>);
 
     public override SettingRow CreateRow()
     {

@@ -9,14 +9,14 @@ public sealed class ScheduledEvent : Asset, ITooltip, IContentAtom, ISetupableAt
     /// <summary>The picture of the card that announces the event in the newspaper, or null for the usual one.</summary>
     public Picture? template;
 
-    public Picture? icon;
-    public LocalizedString body = new();
+    [RequiredInContent] public Picture? icon;
+    [RequiredInContent, Unique] public LocalizedString body = new();
 
     /// <summary>The explanation in the event's tooltip. Without a key, the event has none.</summary>
     public LocalizedString tooltip = new();
 
     /// <summary>Holds on the dates on which the event takes place.</summary>
-    public Conditional conditional = new();
+    [RequiredInContent] public Conditional conditional = new();
 
     /// <summary>The places at which the event is celebrated. Without any, it is everywhere.</summary>
     public LocationTemplate[] places = [];

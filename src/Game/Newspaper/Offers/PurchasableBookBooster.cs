@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>An offer that is a box of books, whose genres are partly up to dice.</summary>
 public sealed class PurchasableBookBooster : PurchasableObjectTemplate
 {
-    public BoosterElement[] boosterElements = [];
+    [RequiredInContent] public BoosterElement[] boosterElements = [];
 
     /// <summary>The fewest books in the box. If the dice give fewer, the first element adds the rest.</summary>
     public ushort minBookCount = 20;
@@ -41,6 +41,13 @@ public sealed class PurchasableBookBooster : PurchasableObjectTemplate
 
     public override Delivery CreateDelivery() => new BookDelivery(Open());
 
+    protected override void Validate()
+    {
+        base.Validate();
+        if (minBookCount > maxBookCount)
+            throw new ContentError($"{minBookCount} is more than maxBookCount", $".{nameof(minBookCount)}");
+    }
+
     protected override Colour GetColor(Random generator) =>
         OverridesColor ? boosterElements[0].genre.ToColor() : base.GetColor(generator);
 }
@@ -50,7 +57,7 @@ public sealed class BoosterElement
 {
     const int MaxDiceSum = 999, MaxRolledBooks = 100;
 
-    public Genre genre;
+    [DeniedValues(Genre.All)] public Genre genre;
     [Range(0, int.MaxValue)] public int baseAmount;
 
     /// <summary>The number of six-sided dice.</summary>

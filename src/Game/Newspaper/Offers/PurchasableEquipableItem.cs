@@ -1,3 +1,5 @@
+using Engine;
+
 
 namespace Game;
 
@@ -53,6 +55,17 @@ public sealed class PurchasableEquipableItem : PurchasableObjectTemplate
     public override Delivery CreateDelivery() => new(HandOver);
 
     protected override bool MayAppear() => !item.IsOwned && base.MayAppear();
+
+    protected override void Validate()
+    {
+        base.Validate();
+        if (slotTarget is null) return;
+
+        string? problem = !TriesToPlace
+            ? $"does nothing without \"{nameof(tryPlaceWhenPurchased)}\" or \"{nameof(forcePlaceWhenPurchased)}\""
+            : !slotTarget.Accepts(item.GetAttributes()) ? $"does not accept {item.name}" : null;
+        if (problem is not null) throw new ContentError(problem, $".{nameof(slotTarget)}");
+    }
 
     void HandOver()
     {

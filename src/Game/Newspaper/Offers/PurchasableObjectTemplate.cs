@@ -8,7 +8,8 @@ namespace Game;
 /// Base class of the assets that are offers: something which the player buys in a purchase slot, such as a box of
 /// books. A slot draws one by weight and puts a <see cref="PurchasableObjectInstance"/> of it on sale.
 /// </summary>
-public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeightedAtom, IContentAtomQuery
+public abstract class PurchasableObjectTemplate
+    : Asset, IContentAtom, IWeightedAtom, IContentAtomQuery, ICrossValidatable
 {
     public const string OC_PURCHASED = "Purchased";
     public const string OC_PURCHASED_THIS_TYPE = "PurchasedThisType";
@@ -17,7 +18,7 @@ public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeighted
     public const string OC_REMOVED_FROM_SALE_NO_PURCHASE = "StoppedBeingOnSaleNP";
 
     /// <summary>The offer's headline and its text. Each instance picks one of their wordings.</summary>
-    public required LocalizedString title, description;
+    [Unique] public required LocalizedString title, description;
 
     /// <summary>The looks of the offer, of which each instance picks one. An offer without any never appears.</summary>
     public PurchasableItemVisualization[] visualizations = [];
@@ -39,7 +40,7 @@ public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeighted
         new PurchasableSlotAvailabilityBehavior.Newspaper();
 
     /// <summary>The start prices, of which each instance picks one before <see cref="priceModifier"/>.</summary>
-    public ushort[] initialPrices = [30];
+    [RequiredInContent] public ushort[] initialPrices = [30];
 
     /// <summary>Whether the offer cannot be drawn while any slot has it.</summary>
     public bool onlyOneSaleInstanceAtATime;
@@ -47,14 +48,14 @@ public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeighted
     /// <summary>Whether the offer can only be drawn while <see cref="condition"/> holds.</summary>
     public bool useCondition;
 
-    public Conditional condition = new();
+    [SwitchedBy(nameof(useCondition))] public Conditional condition = new();
 
     /// <summary>Whether the weight is <see cref="dynamicWeight"/> instead of <see cref="weight"/>.</summary>
     public bool hasDynamicWeight;
 
     [FormerName("_priority"), Range(0, float.MaxValue)] public float weight = 1;
 
-    public DynamicFloat? dynamicWeight;
+    [SwitchedBy(nameof(hasDynamicWeight))] public DynamicFloat? dynamicWeight;
 
     public IPriceModifier priceModifier = new NonePriceModifier();
 
@@ -137,6 +138,14 @@ public abstract class PurchasableObjectTemplate : Asset, IContentAtom, IWeighted
     public abstract Delivery CreateDelivery();
 
     void IContentAtomQuery.SetupQuery(CMSDataTree root) => root.Enqueue(this, typeof(PurchasableObjectTemplate));
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets) => Validate();
+
+    /// <summary>Throws if the offer could never appear, or does not do what it says.</summary>
+    protected virtual void Validate()
+    {
+        if (visualizations.Length == 0)
+            throw new ContentError("is missing, so this offer would never appear", $".{nameof(visualizations)}");
+    }
 
     /// <summary>Returns whether the current state of the game allows the offer, wherever it would appear.</summary>
     protected virtual bool MayAppear()

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Engine;
 using Framework;
 
 namespace Game;
@@ -20,9 +21,9 @@ public sealed partial class Character : BaseArchetype, IContentAtom, ISetupableA
     public CharacterVisualizationTemplate? visualizationTemplate;
 
     /// <summary>The name by which scripts refer to the character. It is never shown or translated.</summary>
-    public string CharacterName = "";
+    [RequiredInContent, Unique] public string CharacterName = "";
 
-    public LocalizedString LocalizedCharacterName = new();
+    [RequiredInContent, Unique] public LocalizedString LocalizedCharacterName = new();
 
     public bool IsAvailable => true;
 

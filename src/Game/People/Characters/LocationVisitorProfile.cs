@@ -21,8 +21,8 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
     /// <summary>Whether the share, with its boosts, is limited to the range from 0 to 1.</summary>
     public bool clamp;
 
-    public LocationVisitorTemplates[] locationVisitorProfiles = [];
-    public LocationTemplate[] locationTemplates = [];
+    [RequiredInContent] public LocationVisitorTemplates[] locationVisitorProfiles = [];
+    [RequiredInContent] public LocationTemplate[] locationTemplates = [];
 
     /// <summary>The number of visitors that the profile brings at a share of 1.</summary>
     public int Total => locationVisitorProfiles.Sum(static entry => entry.count);
@@ -47,8 +47,8 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
 /// <summary>An entry of a list of visitors in content: one kind of visitor, and how many of them.</summary>
 public sealed class LocationVisitorTemplates
 {
-    public VisitorTemplate? Template;
-    [Range(0, int.MaxValue)] public int count;
+    [RequiredInContent] public VisitorTemplate? Template;
+    [RequiredInContent, Range(1, int.MaxValue)] public int count;
 
     /// <summary>Returns the entry's visitor template as often as it is counted; nothing if it has none.</summary>
     public IEnumerable<VisitorTemplate> Flatten()

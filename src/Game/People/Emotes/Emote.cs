@@ -6,9 +6,9 @@ namespace Game;
 public sealed class Emote
 {
     /// <summary>The sequence's name, without the prefix that its actor puts before it.</summary>
-    public string name = "";
+    [RequiredInContent] public string name = "";
 
-    public IEmoteMember emoteMember = new EmoteMemberCollection();
+    [RequiredInContent] public IEmoteMember emoteMember = new EmoteMemberCollection();
 
     EmoteActor? actor;
     EmoteContext context;

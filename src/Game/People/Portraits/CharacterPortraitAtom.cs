@@ -20,7 +20,7 @@ public sealed class CharacterPortraitAtom : Asset, IContentAtom, IPriorityAtom, 
     /// <summary>The look of the portrait, or null for a character who is only named.</summary>
     public PortraitTemplate? portraitObject;
 
-    public LocalizedString displayName = new();
+    [RequiredInContent] public LocalizedString displayName = new();
 
     public bool IsAvailable => condition.Evaluate();
 

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Engine;
 using static Game.WeatherDisplayManager;
@@ -19,10 +20,10 @@ public sealed class WeatherTile : Asset
     public required PrecipitationKind particle;
 
     /// <summary>The number of weather particles in one tile.</summary>
-    public required float count;
+    [Range(0, double.MaxValue)] public required float count;
 
     /// <summary>The seconds that a weather particle takes to fall from the top of the tile to the ground.</summary>
-    public required float seconds;
+    [Range(0.01, double.MaxValue)] public required float seconds;
 
     /// <summary>
     /// Creates the scene object that shows weather particles over one tile of ground, and runs only while in view.

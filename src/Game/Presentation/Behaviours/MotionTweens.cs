@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 
 namespace Game;
@@ -42,7 +43,7 @@ public sealed class MotionTweens : TweenAnimation, IContentComponent
 public sealed class MotionTween
 {
     public required PieceMotion motion;
-    public float seconds = 1;
+    [Range(0.01, double.MaxValue)] public float seconds = 1;
 
     /// <summary>Seconds before the motion begins.</summary>
     public float delay;

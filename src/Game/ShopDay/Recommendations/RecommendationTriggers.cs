@@ -1,3 +1,4 @@
+using Engine;
 using Framework;
 
 namespace Game;
@@ -17,22 +18,22 @@ public sealed class OnRecommendation : TriggerCondition
     public bool caresAboutGenre = true;
 
     /// <summary>The main genres of the recommended book. <c>All</c> matches every book.</summary>
-    public ComparableCollection<Genre> genres = new();
+    [SwitchedBy(nameof(caresAboutGenre))] public ComparableCollection<Genre> genres = new();
 
     public bool caresAboutArchetype;
-    public ComparableCollection<BaseArchetype> archetypes = new();
+    [SwitchedBy(nameof(caresAboutArchetype))] public ComparableCollection<BaseArchetype> archetypes = new();
     public bool caresAboutEmotion;
-    public ComparableCollection<RecommendationResultEmotion> emotions = new();
+    [SwitchedBy(nameof(caresAboutEmotion))] public ComparableCollection<RecommendationResultEmotion> emotions = new();
     public bool caresAboutBookAttributes;
-    public ComparableCollection<BookAttribute> attributes = new();
+    [SwitchedBy(nameof(caresAboutBookAttributes))] public ComparableCollection<BookAttribute> attributes = new();
     public bool caresAboutBookProfile;
-    public ComparableCollection<BookProfile> bookProfiles = new();
+    [SwitchedBy(nameof(caresAboutBookProfile))] public ComparableCollection<BookProfile> bookProfiles = new();
 
     /// <summary>Whether the book's year of publication is compared with <see cref="date"/>.</summary>
     public bool caresAboutBookAge;
 
     public CompareType dateComparison = CompareType.SmallerEqual;
-    public short date = 2000;
+    [SwitchedBy(nameof(caresAboutBookAge))] public short date = 2000;
     public LocalizedString description = "Empty";
 
     public override string GetDescription() => description.GetProperty();

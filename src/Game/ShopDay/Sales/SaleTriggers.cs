@@ -1,3 +1,4 @@
+using Engine;
 using Framework;
 
 namespace Game;
@@ -56,16 +57,16 @@ public sealed class OnSaleTestDetailed : TriggerCondition
     public bool caresAboutGenre = true;
 
     /// <summary>The genres that the visitor looked for. <c>All</c> matches every genre.</summary>
-    public ComparableCollection<Genre> genres = new();
+    [SwitchedBy(nameof(caresAboutGenre))] public ComparableCollection<Genre> genres = new();
 
     public bool caresAboutArchetype;
-    public ComparableCollection<BaseArchetype> archetypes = new();
+    [SwitchedBy(nameof(caresAboutArchetype))] public ComparableCollection<BaseArchetype> archetypes = new();
 
     /// <summary>Whether the number of books that the visitor bought before is compared.</summary>
     public bool caresAboutSuccesiveSaleCount;
 
     public CompareType succesiveCountComparison = CompareType.Equal;
-    public int succesiveCount;
+    [SwitchedBy(nameof(caresAboutSuccesiveSaleCount))] public int succesiveCount;
     public LocalizedString description = "Empty";
 
     public override string GetDescription() => description.GetProperty();

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 using Framework;
 
@@ -18,7 +19,7 @@ public sealed class SalesCurve : Asset
     public required Curve animationCurve;
 
     /// <summary>The boosts of the sale chance in percentage points, one property for each genre in its order.</summary>
-    public required BoostableProperty[] _genres;
+    [Length(GenreUtility.GENRE_COUNT, GenreUtility.GENRE_COUNT)] public required BoostableProperty[] _genres;
 
     /// <summary>A limit of the boosted sale chance, in percent.</summary>
     public required BoostableProperty minSaleChance, maxSaleChance;

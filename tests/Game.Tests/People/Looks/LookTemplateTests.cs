@@ -11,7 +11,7 @@ public class LookTemplateTests : GameTest
         [ { "kind": "BodyPart", "name": "a" }, { "kind": "BodyPart", "name": "b" }, { "kind": "BodyPart", "name": "c" },
           { "kind": "VisitorTemplate", "name": "poet",
             "visitorArchetype": "poets", "visualizationTemplate": "inner", "barks": "barks" },
-          { "kind": "VisitorArchetype", "name": "poets" }, { "kind": "BarkConfig", "name": "barks" },
+          { "kind": "VisitorArchetype", "name": "poets", "archetypeName": "poets" }, { "kind": "BarkConfig", "name": "barks" },
           { "kind": "CharacterVisualizationTemplate", "name": "inner", "_collections": [["c"]] },
           { "kind": "ColorPaletteAsset", "name": "two", "_colors": [{ "_color": "#000000" }, { "_color": "#FFFFFF" }] },
           { "kind": "ColorPaletteAsset", "name": "three",

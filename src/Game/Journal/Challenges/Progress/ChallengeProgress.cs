@@ -1,3 +1,4 @@
+using Engine;
 using Framework;
 
 namespace Game;
@@ -5,7 +6,7 @@ namespace Game;
 /// <summary>Base class of the progress providers that compare a count with a total written in content.</summary>
 public abstract class ChallengeProgress : IChallengeProgressProvider
 {
-    public int total;
+    [RequiredInContent] public int total;
 
     /// <summary>How the count must compare with the total when the goal is reached.</summary>
     public CompareType compareType = CompareType.GreaterEqual;

@@ -1,3 +1,4 @@
+using Engine;
 using Framework;
 
 namespace Game;
@@ -22,7 +23,7 @@ public sealed class CompletionCondition : IChallengeProgressProvider
 }
 
 /// <summary>Progress that counts how many of several conditions hold at the moment.</summary>
-public sealed class ConditionsProgress : ChallengeProgress
+public sealed class ConditionsProgress : ChallengeProgress, IValidatable
 {
     public Conditional[] conditionals = [];
 
@@ -33,6 +34,12 @@ public sealed class ConditionsProgress : ChallengeProgress
     }
 
     public override int GetProgress() => conditionals.Count(static conditional => conditional.Evaluate());
+
+    void IValidatable.Validate()
+    {
+        if (total > conditionals.Length)
+            throw new ContentError($"{total} is more than there are conditionals", $".{nameof(total)}");
+    }
 
     protected override void DisposeInternal()
     {

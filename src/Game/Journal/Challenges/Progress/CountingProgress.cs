@@ -2,10 +2,14 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The progress of a challenge that has no progress. With a total of 0 it is complete at once.</summary>
-public sealed class EmptyChallengeProgress : ChallengeProgress
+/// <summary>The progress of a challenge that has nothing to count, and is complete at once.</summary>
+public sealed class EmptyChallengeProgress : IChallengeProgressProvider
 {
-    public override int GetProgress() => 0;
+    public void Setup(Action onUpdate, Action onComplete) { }
+    public void Dispose() { }
+    public int GetTotal() => 0;
+    public int GetProgress() => 0;
+    public bool IsComplete() => true;
 }
 
 /// <summary>The progress of a challenge that a dialogue completes. It never completes by itself.</summary>

@@ -30,12 +30,20 @@ public sealed class AddBodyPart : VisStackModifier
 }
 
 /// <summary>Gives a look a random height, as a factor of the normal one.</summary>
-public sealed class SetHeight : VisStackModifier
+public sealed class SetHeight : VisStackModifier, IValidatable
 {
+    const float Smallest = 0.2f, Largest = 3;
+
     public Vector2 minMaxHeight = new(0.8f, 1.2f);
 
     public override void ApplyToStack(CharacterVisStack stack) =>
         stack.height = stack.Random.NextFloat(minMaxHeight.X, minMaxHeight.Y);
+
+    void IValidatable.Validate()
+    {
+        if (minMaxHeight is not { X: >= Smallest and <= Largest, Y: >= Smallest and <= Largest })
+            throw new ContentError("these are factors of the normal height, such as 0.9", $".{nameof(minMaxHeight)}");
+    }
 }
 
 /// <summary>Gives a look a random weight multiplier.</summary>
