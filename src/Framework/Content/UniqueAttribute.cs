@@ -1,8 +1,8 @@
 namespace Framework;
 
 /// <summary>
-/// Marks the text by which content or saves know something that is no asset. Two with the same text are a mistake; an
-/// empty one names nothing.
+/// Marks the value by which content, saves or players know something, such as an id or a title. Two with the same value
+/// are a mistake; an empty text names nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class UniqueAttribute : Attribute;

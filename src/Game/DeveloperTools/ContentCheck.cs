@@ -6,8 +6,8 @@ namespace Game;
 
 /// <summary>
 /// Finds the mistakes that show only when all content is there: names in assets or dialogue scripts that nothing has or
-/// that two things share, dialogues without a script, things for which there is no slot, slots and input actions that
-/// are missing, and places that lack something.
+/// that two things share, dialogues without a script, things for which there is no slot, weathers without light, slots
+/// and input actions that are missing, and places that lack something.
 /// </summary>
 public static class ContentCheck
 {
@@ -50,11 +50,22 @@ public static class ContentCheck
             where kind is not null
             from value in ofField
             select (kind, (string)value.Value, value.Place);
-        var ids = texts.Where(static ofField => ofField.Key.IsDefined(typeof(UniqueAttribute)));
+        var ids =
+            from value in CMSManager.AllValues
+            where value.Field.IsDefined(typeof(UniqueAttribute))
+            let id = value.Value is LocalizedString text ? text.key : $"{value.Value}"
+            where id != ""
+            group (id, value.Place) by value.Field;
+        var shelves =
+            from value in CMSManager.AllValues
+            let shelf = value.Value as ShelfTemplate
+            where shelf is not null
+            select (shelf.part.name, value.Place);
         return
         [
-            .. NameAttribute.FindUnknown(names.Concat(CMSManager.CalledNames)), .. ids.SelectMany(FindDuplicates),
-            .. FindObjectsOfOtherPlaces(), .. FindThingsWithoutSlot(),
+            .. NameAttribute.FindUnknown(names.Concat(CMSManager.CalledNames)), .. ids.SelectMany(FindDuplicates), .. FindDuplicates(shelves),
+            .. FindObjectsOfOtherPlaces(), .. FindThingsWithoutSlot(), .. FindSlotsWithoutMarker(),
+            .. FindOffersWithAgeOfOthers(), .. FindWeathersWithoutLight(),
         ];
     }
 
@@ -62,7 +73,7 @@ public static class ContentCheck
     public static IEnumerable<ContentError> FindInDialogues(DialogueProject scripts) =>
     [
         .. scripts.FindUnknownNames(), .. FindUnknownSpeakers(scripts), .. FindUnknownTags(scripts),
-        .. TruthTags.FindUnknownFacts(scripts), .. FindMissingNodes(scripts),
+        .. TruthTags.FindUnknownFacts(scripts), .. FindMissingNodes(scripts), .. FindDialoguesOfOthers(scripts),
     ];
 
     /// <summary>Returns an error for each name of an object that neither a scene has nor one of the screens.</summary>
@@ -113,20 +124,23 @@ public static class ContentCheck
         if (inPlaces.Length > 0) throw new ContentError(string.Join('\n', inPlaces));
     }
 
-    static IEnumerable<ContentError> FindDuplicates(IEnumerable<AssetValue> ids) =>
-        from same in ids.GroupBy(static id => id.Value)
+    static IEnumerable<ContentError> FindDuplicates(IEnumerable<(string Id, string Place)> ids) =>
+        from same in ids.GroupBy(static id => id.Id)
         from copy in same.Skip(1)
         select new ContentError($"'{same.Key}' is taken by {same.First().Place}", copy.Place);
 
+    /// <summary>Lists the slots of all shops, and those that things bring along.</summary>
+    static SlotReference[] ListSlots() =>
+    [
+        .. CMSManager.GetAtomsOfType<SlotReferenceCollection>().SelectMany(static shop => shop._slots),
+        .. CMSManager.AllValues.Select(static value => value.Value)
+            .OfType<AddSlot>()
+            .Select(static effect => effect.slotReference),
+    ];
+
     static IEnumerable<ContentError> FindThingsWithoutSlot()
     {
-        SlotReference[] slots =
-        [
-            .. CMSManager.GetAtomsOfType<SlotReferenceCollection>().SelectMany(static shop => shop._slots),
-            .. CMSManager.AllValues.Select(static value => value.Value)
-                .OfType<AddSlot>()
-                .Select(static effect => effect.slotReference),
-        ];
+        var slots = ListSlots();
         return
             from item in CMSManager.GetAtomsOfType<EquipableItem>()
             where item.template is { isPictureOnly: false }
@@ -134,6 +148,42 @@ public static class ContentCheck
             select new ContentError(
                 "no slot accepts this thing: give its gameplayEffect the attributes of one",
                 $"{item.DefinedIn}: {item.name}");
+    }
+
+    static IEnumerable<ContentError> FindSlotsWithoutMarker()
+    {
+        var recipes = ModelLibrary.Recipes;
+        var markers = recipes.ModelNames.SelectMany(recipes.GetMarkerNames).ToHashSet();
+        return
+            from slot in ListSlots().Distinct()
+            where !markers.Contains(slot.name)
+            select new ContentError(
+                $"no model has a marker '{slot.name}', so this slot is nowhere", $"{slot.DefinedIn}: {slot.name}");
+    }
+
+    /// <summary>
+    /// Returns an error for each offer that asks how long another one has been on sale, as a copy of that offer does.
+    /// </summary>
+    static IEnumerable<ContentError> FindOffersWithAgeOfOthers() =>
+        from offer in CMSManager.GetAtomsOfType<PurchasableObjectTemplate>()
+        from value in AssetValue.FindIn([offer])
+        let start = value.Value as OccurrenceReference
+        where start?.occurrenceAction == PurchasableObjectTemplate.OC_BEGAN_BEING_ON_SALE && start._asset != offer
+        select new ContentError($"this offer has the age of {start._asset.name}: write its own name", value.Place);
+
+    static IEnumerable<ContentError> FindWeathersWithoutLight()
+    {
+        var conditionsOfLights = CMSManager.GetAtomsOfType<LightGradients>()
+            .Select(static light => AssetValue.FindIn([light]).Select(static value => value.Value))
+            .Select(static values => values.OfType<WeatherCondition>().ToArray())
+            .ToArray();
+        return
+            from config in CMSManager.GetAtomsOfType<WeatherConfig>()
+            where !Array.Exists(conditionsOfLights, conditions => Array.TrueForAll(
+                conditions, condition => condition._weathers.Contains(config.weather) != condition.Not))
+            select new ContentError(
+                $"no LightGradients is for {config.weather}",
+                $"{config.DefinedIn}: {config.name}.{nameof(config.weather)}");
     }
 
     /// <summary>Returns an error for each object that is to get components in one place, but only others have it.</summary>
@@ -188,4 +238,24 @@ public static class ContentCheck
         let hint = Spelling.Suggest(snippet.nodeName, scripts.NodeNames)
         select new ContentError(
             $"no dialogue script has a node '{snippet.nodeName}'{hint}", $"{snippet.DefinedIn}: {snippet.name}");
+
+    /// <summary>Returns an error for each dialogue of a character in which only others speak.</summary>
+    static IEnumerable<ContentError> FindDialoguesOfOthers(DialogueProject scripts)
+    {
+        var speakers = CMSManager.GetAtomsOfType<CharacterPortraitAtom>()
+            .Select(static portrait => portrait.character?.CharacterName)
+            .ToHashSet();
+        return
+            from snippet in CMSManager.AllAssets.OfType<DialogSnippetBase>()
+            let name = snippet.character?.CharacterName
+            where speakers.Contains(name) && scripts.HasNode(snippet.nodeName)
+            let others = scripts.GetLineIds(snippet.nodeName)
+                .Select(id => new LocalizedLine("", scripts.GetText(id), [], []).CharacterName)
+                .Where(speakers.Contains)
+                .ToArray()
+            where others.Length > 0 && !others.Contains(name)
+            select new ContentError(
+                $"'{name}' says nothing in '{snippet.nodeName}', but {others[0]} does",
+                $"{snippet.DefinedIn}: {snippet.name}.{nameof(snippet.character)}");
+    }
 }

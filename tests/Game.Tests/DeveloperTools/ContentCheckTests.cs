@@ -52,6 +52,7 @@ public sealed partial class ContentCheckTests : GameTest
                 "ada.txt(13): nothing called 'emotions' can happen or hold",
                 "ada.txt(13): nothing called 'Ada_Barrl' can happen or hold: did you mean 'Ada_Barrel'?",
                 "a.json: snippet_Ada_Barrel: no dialogue script has a node 'Ada_Barrel': did you mean 'Ada_Barel'?",
+                "a.json: snippet_Ada_Hop.character: 'Ada' says nothing in 'Ada_Hop', but Pim does",
             ],
             ContentCheck.FindInDialogues(scripts).Select(static error => error.Message));
     }
@@ -73,6 +74,8 @@ public sealed partial class ContentCheckTests : GameTest
     [Theory]
     [InlineData("""{ "kind": "ContentGameplayEffect", "name": "a", "gameplayEffect": { "name": "item_Bell" } }""",
         "a.gameplayEffect.name: 'item_Bell' is taken by a.json: item_Bell.gameplayEffect.name")]
+    [InlineData("""{ "kind": "ContentGameplayEffect", "name": "a", "gameplayEffect": { "localizableName": "bell" } }""",
+        "a.gameplayEffect.localizableName: 'bell' is taken by a.json: item_Bell.gameplayEffect.localizableName")]
     [InlineData("""
         { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
             "trigger": { "kind": "OnActivation", "gameplayEffectName": "item_Bel" } } }
@@ -95,6 +98,14 @@ public sealed partial class ContentCheckTests : GameTest
         { "kind": "EquipableItem", "name": "a", "template": "barrel",
           "gameplayEffect": { "localizableName": "a", "attributes": ["property_Floor"] } }
         """, null)]
+    [InlineData("""{ "kind": "SlotReferenceCollection", "name": "a", "_slots": ["slot_Colour"] }""",
+        "slot_Colour: no model has a marker 'slot_Colour', so this slot is nowhere")]
+    [InlineData("""{ "kind": "WeatherConfig", "name": "a", "weather": "Fog" }""", "a.weather: no LightGradients is for Fog")]
+    [InlineData("""
+        { "kind": "PurchasableEquipableItem", "name": "a", "item": "item_Bell", "title": "a", "description": "a",
+          "initialPrices": [60], "condition": { "kind": "ObjectOccuredCondition",
+            "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } }, "useCondition": true }
+        """, "a.condition.condition.occurenceReference: this offer has the age of offer_Bell: write its own name")]
     [InlineData("""
         { "kind": "ComponentSet", "name": "a", "objects": ["Wagon", "bandstand"], "within": "Harbour",
           "components": ["SelectableObject"] }
