@@ -53,6 +53,30 @@ public sealed class TappedThingsTests : IDisposable
         game.Click(GetScreenPosition(handle)).Until(() => answer.HasOccuredToday(Date.Today));
     }
 
+    [Theory]
+    [InlineData("Park", "duck-pond", "duck-family", "event_Noon")]
+    [InlineData("Wrenfold", "oak-door", "oak-door", "event_BookshopOpened")]
+    public void What_moves_at_some_hours_rests_where_it_did_if_it_is_also_tapped(
+        string place, string thing, string piece, string hour)
+    {
+        game.GoTo(place).UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        var handle = World.GetAll<InteractableObject>().Single(one => one.Object.Name == thing);
+        var moving = handle.ParentObject.Name == piece ? handle.ParentObject : handle.ParentObject.Find(piece)!;
+        var rest = GetCorner();
+
+        Action[] moves = [handle.ClickTween, () => ScriptableEvent.TryInvoke(hour)];
+        foreach (var (first, second) in ((Action, Action)[])[(moves[0], moves[1]), (moves[1], moves[0])])
+        {
+            first();
+            game.Until(() => Vector3.Distance(rest, GetCorner()) > 0.05f);
+            second();
+            game.Play(6);
+            Assert.Equal(0, Vector3.Distance(rest, GetCorner()), 3);
+        }
+
+        Vector3 GetCorner() => moving.LocalPosition + Vector3.Transform(Vector3.One, moving.LocalRotation);
+    }
+
     [Fact]
     public void A_character_who_is_tapped_says_what_is_best_at_that_moment_and_counts_as_met()
     {

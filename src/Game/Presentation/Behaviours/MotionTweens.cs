@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Offers motions of its object as named tweens, which follow game time.</summary>
 public sealed class MotionTweens : TweenAnimation, IContentComponent
 {
-    /// <summary>The motions by their names. Each is relative to where the object was before the first.</summary>
+    /// <summary>The motions by their names. Each is relative to where the object was when it first appeared.</summary>
     public required Dictionary<string, MotionTween> motions;
 
     RestPose? rest;
@@ -18,6 +18,8 @@ public sealed class MotionTweens : TweenAnimation, IContentComponent
 
     protected override void OnEnabled()
     {
+        rest ??= new(Object);                   // before a tap or anything else moves it
+
         foreach (var (id, motion) in motions)
         {
             if (motion.playWhenEnabled) Restart(id);
@@ -26,7 +28,7 @@ public sealed class MotionTweens : TweenAnimation, IContentComponent
 
     Tween Create(MotionTween tween)
     {
-        var pose = rest ??= new(Object);
+        var pose = rest ??= new(Object);        // calls can come before it has appeared
         return new(this, tween.seconds, progress => pose.Move(tween.motion, progress))
         {
             Ease = Easing.Linear,
