@@ -54,6 +54,7 @@ public sealed class TappedThingsTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Harbour", "wagonObject_Wren", "wagonObject_Wren", "event_OnClickedAllDoorsToClose")]
     [InlineData("Park", "duck-pond", "duck-family", "event_Noon")]
     [InlineData("Wrenfold", "oak-door", "oak-door", "event_BookshopOpened")]
     public void What_moves_at_some_hours_rests_where_it_did_if_it_is_also_tapped(
