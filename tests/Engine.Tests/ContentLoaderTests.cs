@@ -25,6 +25,7 @@ public class ContentLoaderTests : EngineTest
         [Range(0, 23)] public int[] hours = [];
         [Length(2, 2)] public float[] tides = [0, 0];
         [NoCycles] public Place[] parts = [];
+        [Length(1, int.MaxValue)] public int[] piers = [1];
         public bool hasLabel;
         [SwitchedBy(nameof(hasLabel))] public string? label;
     }
@@ -164,7 +165,7 @@ public class ContentLoaderTests : EngineTest
     [InlineData("""null, "visitors": null """, "visitors: is missing")]
     [InlineData("""null, "hours": [9, 24] """, "hours: 24 is not from 0 to 23")]
     [InlineData("""null, "tides": [1] """, "tides: must have 2 entries")]
-    [InlineData("""null, "hours": [] """, "hours: is an empty list: fill it, or leave it out")]
+    [InlineData("""null, "piers": [] """, "piers: is an empty list")]
     [InlineData("""null, "crowd": [] """, "crowd: a curve needs a key")]
     [InlineData("""null, "label": "The Quay" """, "label: does nothing without \"hasLabel\": true")]
     [InlineData("""null, "hasLabel": true """, "label: is missing, or else write \"hasLabel\": false")]
@@ -196,6 +197,8 @@ public class ContentLoaderTests : EngineTest
         "rules[Rainy][0]: there is no Rule of kind 'Moon'")]
     [InlineData("""{ "kind": "Tide", "above": 2 }, "price": -5""", "price: -5 is not from 0 to 65535")]
     [InlineData("""{ "kind": "Tide", "above": 2 }, "price": 1.5""", "price: 1.5 is not a whole number")]
+    [InlineData("""{ "kind": "Tide", "above": 2 }, "label": "The Quay" """,
+        "label: does nothing without \"hasLabel\": true")]
     public void A_tolerant_loader_leaves_out_the_smallest_member_that_is_wrong(string rule, string mistake)
     {
         var loader = new ContentLoader(typeof(ContentLoaderTests).Assembly) { IsTolerant = true };

@@ -13,10 +13,10 @@ namespace Engine;
 sealed class ContentMember(MemberInfo info)
 {
     public readonly string Name = info.Name;
-    public readonly bool IsRequired =
-        info.IsDefined(typeof(RequiredMemberAttribute)) || info.IsDefined(typeof(RequiredInContentAttribute));
+    public readonly bool IsRequired = info.IsDefined(typeof(RequiredMemberAttribute));
     public readonly bool ForbidsCycles = info.IsDefined(typeof(NoCyclesAttribute));
 
+    readonly bool isMissed = info.IsDefined(typeof(RequiredInContentAttribute));
     readonly ValidationAttribute? constraint = info.GetCustomAttribute<ValidationAttribute>();
     readonly FieldInfo? switchField = info.GetCustomAttribute<SwitchedByAttribute>() is { } switched
         ? info.DeclaringType!.GetField(switched.Member)
@@ -70,29 +70,33 @@ sealed class ContentMember(MemberInfo info)
     /// Checks a value from a content file against the field's constraints, such as its range, and stores it in that
     /// field of the target object.
     /// </summary>
-    /// <exception cref="ContentError">The value breaks a constraint, or is an empty list.</exception>
+    /// <exception cref="ContentError">It breaks a constraint, or lacks entries that players would miss.</exception>
     public void Set(object target, object? value)
     {
         if (value is null && !IsNullable) throw ContentError.Missing();
-        if (value is IList { Count: 0 }) throw new ContentError("is an empty list: fill it, or leave it out");
+        if (isMissed && value is IList { Count: 0 }) throw new ContentError("is an empty list");
         if (value is not null && constraint is not null) Validate(value, constraint);
         if (info is EventInfo raised) raised.AddEventHandler(target, (Delegate)value!);
         else if (info is PropertyInfo property) property.SetValue(target, value);
         else ((FieldInfo)info).SetValue(target, value);
     }
 
-    /// <summary>Checks that an object which was read has both the member and its switch, or neither.</summary>
+    /// <summary>
+    /// Returns an error if players would miss the member in an object which was read, or if that has the member without
+    /// its switch, or the switch without the member. The game can go on with such an object.
+    /// </summary>
     /// <param name="isSet">Whether the content file gives the member a value.</param>
-    public void CheckSwitch(object target, bool isSet)
+    public ContentError? FindOversight(object target, bool isSet)
     {
-        if (switchField is null) return;
+        if (isMissed && !isSet) return ContentError.Missing();
+        if (switchField is null) return null;
 
         bool isOn = (bool)switchField.GetValue(target)!;
-        if (isSet && !isOn) throw new ContentError($"does nothing without \"{switchField.Name}\": true", $".{Name}");
+        if (isSet && !isOn) return new($"does nothing without \"{switchField.Name}\": true");
 
         bool hasDefault = Type.IsValueType;
-        if (isOn && !isSet && !hasDefault)
-            throw new ContentError($"is missing, or else write \"{switchField.Name}\": false", $".{Name}");
+        bool lacksValue = isOn && !isSet && !hasDefault;
+        return lacksValue ? new($"is missing, or else write \"{switchField.Name}\": false") : null;
     }
 
     /// <summary>
@@ -112,7 +116,7 @@ sealed class ContentMember(MemberInfo info)
     /// </summary>
     public bool TryLeaveOut(object target)
     {
-        if (Type != typeof(Picture)) return !info.IsDefined(typeof(RequiredMemberAttribute));
+        if (Type != typeof(Picture)) return !IsRequired;
 
         Set(target, Picture.Placeholder);
         return true;
@@ -138,6 +142,7 @@ sealed class ContentMember(MemberInfo info)
         RangeAttribute range => $"{value} is not from {range.Minimum} to {range.Maximum}",
         LengthAttribute length when length.MinimumLength == length.MaximumLength =>
             $"must have {length.MinimumLength} entries",
+        LengthAttribute { MinimumLength: 1 } => $"is an empty list",
         AllowedValuesAttribute allowed => $"\"{value}\" is not one of {string.Join(", ", allowed.Values)}",
         DeniedValuesAttribute => $"cannot be \"{value}\"",
         _ => (FormattableString)$"{constraint.FormatErrorMessage("it")}",

@@ -24,7 +24,7 @@ public abstract class PurchasableObjectTemplate
     public PurchasableItemVisualization[] visualizations = [];
 
     /// <summary>The colours behind the offer's reveal, of which each instance picks one.</summary>
-    public Colour[] keyColors = [new(0.526f, 0.687f, 0.811f)];
+    [Length(1, int.MaxValue)] public Colour[] keyColors = [new(0.526f, 0.687f, 0.811f)];
 
     /// <summary>The offer's rank in a layout that sorts its offers.</summary>
     public byte layourOrder;
