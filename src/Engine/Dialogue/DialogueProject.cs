@@ -61,6 +61,14 @@ public sealed class DialogueProject : ILineProvider
     public IEnumerable<ContentError> FindUnknownNames() =>
         NameAttribute.FindUnknown(ScriptNames.Find(nodes.Values));
 
+    /// <summary>Returns an error, with file and line, for script lines that no dialogue can reach.</summary>
+    public IEnumerable<ContentError> FindUnreachedLines() => nodes.Values.SelectMany(ScriptFlow.FindUnreached);
+
+    /// <summary>
+    /// Returns an error, with file and line, for each comparison of a variable with a text that no script gives it.
+    /// </summary>
+    public IEnumerable<ContentError> FindUnknownTexts() => ScriptTexts.FindUnknown(nodes.Values);
+
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         new(lineId, GetText(lineId), substitutions, GetTags(lineId));
 

@@ -63,17 +63,22 @@ public static class ContentCheck
             select (shelf.part.name, value.Place);
         return
         [
-            .. NameAttribute.FindUnknown(names.Concat(CMSManager.CalledNames)), .. ids.SelectMany(FindDuplicates), .. FindDuplicates(shelves),
+            .. NameAttribute.FindUnknown(names.Concat(CMSManager.CalledNames)),
+            .. ids.SelectMany(FindDuplicates), .. FindDuplicates(shelves),
             .. FindObjectsOfOtherPlaces(), .. FindThingsWithoutSlot(), .. FindSlotsWithoutMarker(),
             .. FindOffersWithAgeOfOthers(), .. FindWeathersWithoutLight(),
         ];
     }
 
-    /// <summary>Returns an error for each name or tag in dialogue scripts, and each dialogue, that leads nowhere.</summary>
+    /// <summary>
+    /// Returns an error for each name or tag in dialogue scripts, and each dialogue, that leads nowhere, and for what can
+    /// never happen in them.
+    /// </summary>
     public static IEnumerable<ContentError> FindInDialogues(DialogueProject scripts) =>
     [
         .. scripts.FindUnknownNames(), .. FindUnknownSpeakers(scripts), .. FindUnknownTags(scripts),
         .. TruthTags.FindUnknownFacts(scripts), .. FindMissingNodes(scripts), .. FindDialoguesOfOthers(scripts),
+        .. scripts.FindUnreachedLines(), .. scripts.FindUnknownTexts(),
     ];
 
     /// <summary>Returns an error for each name of an object that neither a scene has nor one of the screens.</summary>

@@ -57,6 +57,31 @@ public sealed partial class ContentCheckTests : GameTest
             ContentCheck.FindInDialogues(scripts).Select(static error => error.Message));
     }
 
+    [Theory]
+    [InlineData("end", "AddMoney 1", "AddMoney 2", 4, "this line is never reached, because the dialogue has ended")]
+    [InlineData("-> Pim", "if $caught == \"\"", "    AddMoney 1", 4, "this line is never reached")]
+    [InlineData("if $caught == \"\" -> Pim", "else -> Pim", "AddMoney 1", 5, "this line is never reached")]
+    [InlineData("* Listen", "    end", "* Go along", 0, null)]
+    [InlineData("if $caught == \"\"", "    end", "AddMoney 1", 0, null)]
+    [InlineData("AddMoney 1", "-> Pim", "end", 0, null)]
+    [InlineData("AddMoney 1", "if $caught == \"Turnd\" -> Pim", "", 4,
+        "$caught is never 'Turnd': did you mean 'Turned'?")]
+    [InlineData("AddMoney 1", "if \"Gone\" != $caught -> Pim", "", 4,
+        "$caught is never 'Gone': there is only Turned")]
+    [InlineData("AddMoney 1", "if $caught == \"Turned\" -> Pim", "", 0, null)]
+    [InlineData("set $caught = GetSpliceNode()", "if $caught == \"Turnd\" -> Pim", "", 0, null)]
+    public void What_can_never_happen_in_a_dialogue_is_found(
+        string first, string second, string third, int line, string? message)
+    {
+        Load("[]");
+        string script = $"declare $caught = \"\"\nnode Pim\n{first}\n{second}\n{third}\n"
+            + "node Pim_Caught\nset $caught = \"Turned\"";
+        var scripts = DialogueCompiler.Compile([("pim.txt", script)], new(GameDefinition.Current.Assemblies));
+        string[] messages = [.. ContentCheck.FindInDialogues(scripts).Select(static error => error.Message)];
+        if (message is null) Assert.Empty(messages);
+        else Assert.StartsWith($"pim.txt({line}): {message}", Assert.Single(messages));
+    }
+
     [Fact]
     public void A_gesture_that_nobody_can_make_is_found()
     {
