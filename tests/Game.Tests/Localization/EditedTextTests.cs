@@ -82,8 +82,11 @@ public class EditedTextTests : GameTest
     [InlineData("Monday\tMontag", $"a.txt(2): there is no text called '{Greeting}' in the language 'de'")]
     [InlineData("Mondey\tMontag",
         "texts/de/a.tsv(2): there is no text called 'Mondey' in the language 'en': did you mean 'Monday'?")]
+    [InlineData("Cardinal_Numbers\tnull;zwei",
+        "texts/de/a.tsv(2): 'Cardinal_Numbers' has 2 entries, but 3 in English: write one for each number from 0 on")]
     public void A_mistake_in_a_translation_is_found(string translation, string message)
     {
+        Write("texts/en/numbers.tsv", "Cardinal_Numbers\tzero;one;two");
         Write("texts/de/a.tsv", "# German", translation);
         Assert.Contains(
             TranslationCheck.FindMistakes(), found => found.Message.EndsWith(message, StringComparison.Ordinal));
@@ -195,10 +198,12 @@ public class EditedTextTests : GameTest
 
     [Theory]
     [InlineData("Sign_Books\tBücher\u00A0!")]
+    [InlineData("Cardinal_Numbers\tnull;eins;zwei")]
     [InlineData($"{Greeting}\tAda: Guten Morgen.")]
     [InlineData($"{Weather}\t: Wetter: Es regnet.")]
     public void A_right_translation_is_no_mistake(string translation)
     {
+        Write("texts/en/numbers.tsv", "Cardinal_Numbers\tzero;one;two");
         Write("texts/de/a.tsv", translation);
         Assert.DoesNotContain(TranslationCheck.FindMistakes(), static mistake => mistake.Message.Contains("texts/de"));
     }

@@ -10,8 +10,8 @@ namespace Game;
 public static class TranslationCheck
 {
     /// <summary>
-    /// Returns an error for each missing text, and for each mistake in signs and in the speakers of dialogue lines, in
-    /// all languages. One that is not enabled yet may lack texts.
+    /// Returns an error for each missing text, and for each mistake in signs, in the speakers of dialogue lines and in
+    /// lists of numbers, in all languages. One that is not enabled yet may lack texts.
     /// </summary>
     public static IEnumerable<ContentError> FindMistakes() =>
         LocalizationManager.Languages.availableLanguages.SelectMany(FindMistakes);
@@ -51,6 +51,7 @@ public static class TranslationCheck
             .. language.enabled ? FindMissing(language.LanguageID, texts) : [],
             .. FindWrongSigns(language, texts),
             .. FindWrongSpeakers(language, texts),
+            .. FindShiftedNumbers(language, texts),
         ];
     }
 
@@ -132,6 +133,24 @@ public static class TranslationCheck
         }
 
         static string GetSpeaker(string line) => new LocalizedLine("", line, [], []).CharacterName;
+    }
+
+    /// <summary>
+    /// Returns an error for each list of written-out numbers that is not as long as the English one: after an entry that
+    /// is missing, every number has the word of the next.
+    /// </summary>
+    static IEnumerable<ContentError> FindShiftedNumbers(LocalizationInfo language, Dictionary<string, string[]> texts)
+    {
+        var originals = Language.LoadTexts(Language.OriginalID);
+        var numbers = language.enumeration;
+        return
+            from key in (string[])[numbers.fullTextCardinals.key, numbers.fullTextOrdinals.key]
+            let count = texts.GetValueOrDefault(key)?.Length
+            let expected = originals.GetValueOrDefault(key)?.Length
+            where count is not null && expected is not null && count != expected
+            select new ContentError(
+                $"'{key}' has {count} entries, but {expected} in English: write one for each number from 0 on",
+                FindPlace(language.LanguageID, key));
     }
 
     /// <summary>Returns the file and line of a translation, such as "texts/de/places.tsv(12)".</summary>
