@@ -34,6 +34,9 @@ public sealed class FileCheckTests : GameTest
     [InlineData("pictures/a.svg", Svg + ">\n</svg>", "(1): <svg> needs a viewBox with left, top, width and height")]
     [InlineData("pictures/a.svg", "\n<html/>", "(2): there is <html> instead of <svg>")]
     [InlineData("pictures/a.svg", Svg + " viewBox=\"0 0 9 9\">\n<path d=\"M0 x\"/></svg>", "(2): this is not valid")]
+    [InlineData("pictures/a.svg", Svg + " viewBox=\"0 0 9 9\">\n<g fill=\"#12345\"/></svg>", "(2): '#12345' is not a colour")]
+    [InlineData("pictures/a.svg", Svg + " viewBox=\"0 0 9 9\">\n<g style=\"stroke: gren\"/></svg>",
+        "(2): 'gren' is not a colour: did you mean 'green'?")]
     public void A_file_that_is_damaged_or_that_nothing_reads_is_named(string file, string text, string message)
     {
         Write("assets/.a.json.swp", "texts/de/a.tsv~", "pictures/Thumbs.db", "pictures/.DS_Store", "notes.md");
@@ -41,6 +44,12 @@ public sealed class FileCheckTests : GameTest
         File.WriteAllText(path, text, Encoding.Latin1);
         Assert.StartsWith(file + message, Assert.Single(FindMistakes(PlayerFolder)));
     }
+
+    [Theory]
+    [InlineData("fill=\"DarkGrey\" stroke=\"#FFF8\" fill-rule=\"evenodd\"")]
+    [InlineData("style=\"fill:none;stroke:rgb(1, 2, 3);stroke-linecap:round\"")]
+    public void A_colour_can_be_written_in_every_usual_way(string attributes) =>
+        SvgFile.Check("a.svg", $"{Svg} viewBox=\"0 0 9 9\"><g {attributes}/></svg>");
 
     [Fact]
     public void A_damaged_picture_is_drawn_as_a_placeholder_and_the_log_names_its_line()

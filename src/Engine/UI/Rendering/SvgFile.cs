@@ -1,3 +1,4 @@
+using System.Drawing;
 using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
@@ -15,6 +16,16 @@ public static partial class SvgFile
     [GeneratedRegex("""(?:href=["']|url\(["']?)#([^"')]+)""")]
     static partial Regex References { get; }
 
+    /// <summary>Matches the value of each attribute or style that is a colour.</summary>
+    [GeneratedRegex("""(?<=[\s"';](?:fill|stroke|(?:stop|flood|lighting)-color)(?:=["']|:)\s*)[^\s"';][^"';]*""")]
+    static partial Regex Colours { get; }
+
+    /// <summary>Matches a colour that is written in numbers, and what can stand in the place of a colour.</summary>
+    [GeneratedRegex(
+        @"^(?:#(?:[\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})|(?:rgb|hsl|url)a?\(.*|none|inherit|currentColor)$",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    static partial Regex UnnamedColour { get; }
+
     /// <summary>Reads an SVG picture to its end, which costs far less than to draw it.</summary>
     /// <param name="file">What error messages call the file.</param>
     /// <exception cref="ContentError">The picture is damaged.</exception>
@@ -30,6 +41,7 @@ public static partial class SvgFile
                 if (reader.NodeType == XmlNodeType.Element) CheckElement(reader);
             }
             RequireIds(svg);
+            RequireColours(svg);
         }
         catch (Exception error)
         {
@@ -109,9 +121,28 @@ public static partial class SvgFile
         if (missing is null) return;
 
         string id = missing.Groups[1].Value;
-        int line = svg.AsSpan(0, missing.Index).Count('\n') + 1;
-        throw new XmlException($"nothing here has the id '{id}'{Spelling.Suggest(id, ids)}", null, line, 1);
+        throw CreateError(svg, missing, $"nothing here has the id '{id}'{Spelling.Suggest(id, ids)}");
     }
+
+    /// <summary>Throws if a colour is misspelled, which would be drawn as black or not at all.</summary>
+    static void RequireColours(string svg)
+    {
+        var wrong = Colours.Matches(svg).FirstOrDefault(static match => !IsColour(match.Value.Trim()));
+        if (wrong is null) return;
+
+        string colour = wrong.Value.Trim();
+        var names = Enum.GetNames<KnownColor>().Select(static name => name.ToLowerInvariant());
+        string hint = Spelling.Suggest(colour, names);
+        if (hint == "") hint = ": write it like #F2E8D5";
+        throw CreateError(svg, wrong, $"'{colour}' is not a colour{hint}");
+    }
+
+    static bool IsColour(string text) =>
+        UnnamedColour.IsMatch(text)
+        || Color.FromName(text.Replace("grey", "gray", StringComparison.OrdinalIgnoreCase)).IsKnownColor;
+
+    static XmlException CreateError(string svg, Match place, string problem) =>
+        new(problem, null, svg.AsSpan(0, place.Index).Count('\n') + 1, 1);
 
     static Edges ParseEdges(string? text) => ParseNumbers(text) switch
     {
