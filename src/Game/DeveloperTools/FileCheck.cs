@@ -11,7 +11,7 @@ namespace Game;
 /// </summary>
 public static partial class FileCheck
 {
-    const string Hyphenation = "hyphenation.txt";
+    const string Hyphenation = "hyphenation.txt", ButtonPictures = "pictures/kit/button-";
 
     // What the game reads in each folder and its subfolders. A language has a folder of its own in "texts".
     static readonly Dictionary<string, string[]> patterns = new()
@@ -66,6 +66,7 @@ public static partial class FileCheck
             RequireReader(file);
             string text = TextFile.Read(Path.Combine(content, file), file);
             if (Path.GetExtension(file) == ".svg") SvgFile.Check(file, text);
+            if (file.StartsWith(ButtonPictures, StringComparison.Ordinal)) RequireAllStates(content, file);
             if (Path.GetFileName(file) == Hyphenation) _ = HyphenationFile.Parse(file, text).Count();
             return null;
         }
@@ -73,6 +74,24 @@ public static partial class FileCheck
         {
             return error;
         }
+    }
+
+    /// <summary>Throws if a button has a picture, but none for another of its states, such as under the mouse.</summary>
+    static void RequireAllStates(string content, string file)
+    {
+        string picture = Path.ChangeExtension(file, null);
+        var suffixes = Enum.GetValues<ControlState>().Except([ControlState.Normal]).Select(CardButton.GetPictureSuffix);
+        if (suffixes.Any(suffix => picture.EndsWith(suffix, StringComparison.Ordinal))) return;
+
+        string[] missing =
+        [
+            .. suffixes.Select(suffix => $"{picture}{suffix}.svg")
+                .Where(state => !File.Exists(Path.Combine(content, state))),
+        ];
+        if (missing.Length == 0) return;
+
+        string advice = $"add {string.Join(" and ", missing)}";
+        throw new ContentError($"other states of this button have no picture: {advice}", file);
     }
 
     /// <summary>Throws if nothing reads a file, and says what the game would read in its place.</summary>

@@ -34,9 +34,12 @@ public sealed class FileCheckTests : GameTest
     [InlineData("pictures/a.svg", Svg + ">\n</svg>", "(1): <svg> needs a viewBox with left, top, width and height")]
     [InlineData("pictures/a.svg", "\n<html/>", "(2): there is <html> instead of <svg>")]
     [InlineData("pictures/a.svg", Svg + " viewBox=\"0 0 9 9\">\n<path d=\"M0 x\"/></svg>", "(2): this is not valid")]
-    [InlineData("pictures/a.svg", Svg + " viewBox=\"0 0 9 9\">\n<g fill=\"#12345\"/></svg>", "(2): '#12345' is not a colour")]
+    [InlineData("pictures/a.svg", Svg + " viewBox=\"0 0 9 9\">\n<g fill=\"#12345\"/></svg>",
+        "(2): '#12345' is not a colour")]
     [InlineData("pictures/a.svg", Svg + " viewBox=\"0 0 9 9\">\n<g style=\"stroke: gren\"/></svg>",
         "(2): 'gren' is not a colour: did you mean 'green'?")]
+    [InlineData("pictures/kit/button-a.svg", Svg + " viewBox=\"0 0 9 9\"/>",
+        ": other states of this button have no picture: add pictures/kit/button-a-hover.svg and ")]
     public void A_file_that_is_damaged_or_that_nothing_reads_is_named(string file, string text, string message)
     {
         Write("assets/.a.json.swp", "texts/de/a.tsv~", "pictures/Thumbs.db", "pictures/.DS_Store", "notes.md");

@@ -43,10 +43,19 @@ public abstract class CardButton : PaperButton
     protected UIObject Content { get; }
 
     /// <summary>
-    /// The address of the button's picture in the normal state. The other states append "-hover", "-pressed" and
-    /// "-disabled".
+    /// The address of the button's picture in the normal state, to which the others append their
+    /// <see cref="GetPictureSuffix">suffix</see>.
     /// </summary>
     protected abstract string FacePicture { get; }
+
+    /// <summary>Returns what a state appends to the address of a button's picture.</summary>
+    public static string GetPictureSuffix(ControlState state) => state switch
+    {
+        ControlState.Hover => "-hover",
+        ControlState.Pressed => "-pressed",
+        ControlState.Disabled => "-disabled",
+        _ => "",
+    };
 
     protected override void OnStateChanged()
     {
@@ -103,14 +112,7 @@ public abstract class CardButton : PaperButton
     {
         if (statePictures.TryGetValue((face, (int)state), out var picture)) return picture;
 
-        string suffix = state switch
-        {
-            ControlState.Hover => "-hover",
-            ControlState.Pressed => "-pressed",
-            ControlState.Disabled => "-disabled",
-            _ => "",
-        };
-        return statePictures[(face, (int)state)] = face + suffix;
+        return statePictures[(face, (int)state)] = face + GetPictureSuffix(state);
     }
 
     void Draw(UIBatcher batcher, ControlState state)
