@@ -65,9 +65,12 @@ public sealed class DialogueProject : ILineProvider
     public IEnumerable<ContentError> FindUnreachedLines() => nodes.Values.SelectMany(ScriptFlow.FindUnreached);
 
     /// <summary>
-    /// Returns an error, with file and line, for each comparison of a variable with a text that no script gives it.
+    /// Returns an error, with its place, for each comparison of a variable with a text that no script gives it.
     /// </summary>
-    public IEnumerable<ContentError> FindUnknownTexts() => ScriptTexts.FindUnknown(nodes.Values);
+    /// <param name="comparedElsewhere">The comparisons outside the scripts.</param>
+    public IEnumerable<ContentError> FindUnknownTexts(
+        IEnumerable<(string Variable, string Text, string Location)> comparedElsewhere) =>
+        ScriptTexts.FindUnknown(nodes.Values, comparedElsewhere);
 
     public LocalizedLine GetLocalizedLine(string lineId, IReadOnlyList<string> substitutions) =>
         new(lineId, GetText(lineId), substitutions, GetTags(lineId));

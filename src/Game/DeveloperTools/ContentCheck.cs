@@ -78,7 +78,7 @@ public static class ContentCheck
     [
         .. scripts.FindUnknownNames(), .. FindUnknownSpeakers(scripts), .. FindUnknownTags(scripts),
         .. TruthTags.FindUnknownFacts(scripts), .. FindMissingNodes(scripts), .. FindDialoguesOfOthers(scripts),
-        .. scripts.FindUnreachedLines(), .. scripts.FindUnknownTexts(),
+        .. scripts.FindUnreachedLines(), .. scripts.FindUnknownTexts(ComparedTexts),
     ];
 
     /// <summary>Returns an error for each name of an object that neither a scene has nor one of the screens.</summary>
@@ -113,6 +113,12 @@ public static class ContentCheck
         let id = (int)action.GetRawConstantValue()!
         where !input.Actions.Any(known => known.Id == id && known.Name == action.Name)
         select new ContentError($"there is no action with the id {id} and the name '{action.Name}'", "actions.json");
+
+    static IEnumerable<(string Variable, string Text, string Location)> ComparedTexts =>
+        from value in CMSManager.AllValues
+        let condition = value.Value as StringCompareCondition
+        where condition is not null
+        select (condition.variableName.Key, condition.compareValue, value.Place);
 
     static void ReportMistakes()
     {

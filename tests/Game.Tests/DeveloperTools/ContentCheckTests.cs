@@ -83,6 +83,20 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     [Fact]
+    public void A_text_that_an_asset_expects_and_no_dialogue_gives_is_found()
+    {
+        var files = new[] { ("pim.txt", "declare $mapFlap = \"\"\nnode Pim\nset $mapFlap = \"Breakfast\"") };
+        Load("""
+            { "kind": "ScriptableConditionContainer", "name": "a", "condition": {
+                "kind": "StringCompareCondition", "variableName": "$mapFlap", "compareValue": "Breakfest" } }
+            """);
+        var scripts = DialogueCompiler.Compile(files, new(GameDefinition.Current.Assemblies));
+        Assert.Equal(
+            "a.json: a.condition: $mapFlap is never 'Breakfest': did you mean 'Breakfast'?",
+            Assert.Single(ContentCheck.FindInDialogues(scripts)).Message);
+    }
+
+    [Fact]
     public void A_gesture_that_nobody_can_make_is_found()
     {
         Load("""
