@@ -1,4 +1,3 @@
-
 namespace Damage;
 
 /// <summary>How a trial ended. The first two are what the game promises; all others are harm.</summary>

@@ -1,4 +1,3 @@
-
 namespace Soak;
 
 /// <summary>Counts what happens in a soak run, and remembers the latest entries for a fault's report.</summary>

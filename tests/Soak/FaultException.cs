@@ -1,4 +1,3 @@
-
 namespace Soak;
 
 /// <summary>Thrown when the game has done something that it must never do.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game.Tests;
 
 /// <summary>A source of random numbers that rolls so low that whatever is left to chance happens.</summary>

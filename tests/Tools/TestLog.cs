@@ -1,4 +1,3 @@
-
 namespace Game.Tests;
 
 /// <summary>Reads what the game has logged during a part of a test.</summary>

@@ -1,4 +1,3 @@
-
 namespace Year;
 
 /// <summary>What one player's run has brought, as the process that played it reports it.</summary>

@@ -3,8 +3,8 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// A component that listens to a condition or a toggle for the component's whole life, also while
-/// its object is inactive. A condition's changes arrive at the end of the frame, a toggle's at once.
+/// A component that listens to a condition or a toggle for the component's whole life, also while its object is
+/// inactive. A condition's changes arrive at the end of the frame, a toggle's at once.
 /// </summary>
 public class GenericConditionListener(Conditional conditional) : Component
 {

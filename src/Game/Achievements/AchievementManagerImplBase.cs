@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Base class of the platforms' back ends for achievements.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>The books of one genre in one catalogue, and which of them the current language has.</summary>

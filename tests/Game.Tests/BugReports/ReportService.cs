@@ -1,4 +1,3 @@
-
 namespace Game.Tests;
 
 /// <summary>Tells the game of a service for bug reports, until it is disposed.</summary>

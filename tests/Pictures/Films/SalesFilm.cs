@@ -1,4 +1,3 @@
-
 namespace Game.Tests;
 
 /// <summary>Films sale bubbles, barks and offers in a crowded shop, and writes a picture for every frame.</summary>

@@ -20,8 +20,8 @@ public sealed class ComponentHost(Func<IEnumerable<ComponentTemplate>> getTempla
         Components.Find(created => type.IsInstanceOfType(created.Component))?.Component;
 
     /// <summary>Returns the first of the components that is of a type and comes from an asset, or null.</summary>
-    internal Component? Find(Type type, Asset? source) =>
-        Components.Find(created => created.Reading.Asset == source && type.IsInstanceOfType(created.Component))?.Component;
+    internal Component? Find(Type type, Asset? source) => Components
+        .Find(created => created.Reading.Asset == source && type.IsInstanceOfType(created.Component))?.Component;
 
     protected override void OnCreated()
     {

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Says where the entries that a function makes stand in the debug menu.</summary>

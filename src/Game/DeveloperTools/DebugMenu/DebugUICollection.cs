@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>What a display needs to know of an entry with a list, whatever the list holds.</summary>

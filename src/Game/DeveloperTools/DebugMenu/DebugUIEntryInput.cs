@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Base class of the debug menu's entries that hold a value for the tester to change.</summary>

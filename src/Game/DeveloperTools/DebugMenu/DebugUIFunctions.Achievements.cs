@@ -1,4 +1,3 @@
-
 namespace Game;
 
 // The tab "Achievements". Its lists begin with the keys that every platform reserves.

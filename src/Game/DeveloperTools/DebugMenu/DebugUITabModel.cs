@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>One tab of the debug menu: the entries that share its name, in the order in which they are shown.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>A dialogue, and the splices that a tester would like to see with it.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>A place on the furnishing screen where the player can drop an item, such as a slot of the shop.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Holds which side of the wagon the furnishing screen shows. It lasts until the game is closed.</summary>

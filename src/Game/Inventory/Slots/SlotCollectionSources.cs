@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>A choice of slots by which content says which placed items it means.</summary>

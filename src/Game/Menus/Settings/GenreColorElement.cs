@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Shows the colour of a genre, and opens the editor for it.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>The part of the newspaper that lists the events of the coming days.</summary>

@@ -1,6 +1,5 @@
 using Engine;
 
-
 namespace Game;
 
 /// <summary>An offer that is an item for the shop. It never appears once the player owns the item.</summary>

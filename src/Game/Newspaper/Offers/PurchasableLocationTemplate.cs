@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>An offer that is a pitch: it unlocks a place for the shop. It never appears once that is done.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Base class of the objects by which content chooses the display that reveals a purchase.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>The occasions on which a dialogue can be played.</summary>

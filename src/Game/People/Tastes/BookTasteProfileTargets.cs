@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>The two layers of a visitor's taste. The top is its core; the base adds what the top leaves out.</summary>

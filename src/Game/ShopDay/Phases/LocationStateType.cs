@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>The phases of a shop day, in the order in which they are played.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Rates how hard a request is to answer with the books that are on the shelves.</summary>

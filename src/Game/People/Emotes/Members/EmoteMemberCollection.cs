@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>Whether a group of waits ends with the last of them or with the first.</summary>

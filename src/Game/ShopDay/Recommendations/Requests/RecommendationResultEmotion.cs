@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>How a visitor takes advice. The names are also tags for choosing the reply.</summary>

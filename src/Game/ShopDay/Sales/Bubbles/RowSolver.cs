@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>An interval in a row: where its middle is, how wide it is, and how strongly it resists a shift.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game;
 
 /// <summary>A step of a visitor's sale sequence that follows from a test: a sale, a failure or a request.</summary>
