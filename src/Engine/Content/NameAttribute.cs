@@ -38,7 +38,10 @@ public abstract class NameAttribute : Attribute
     /// <summary>Returns the error message for a name that cannot be used now, or null if it can.</summary>
     internal string? FindError(string name) => FindError(name, ToSet(Present));
 
-    string? FindError(string name, HashSet<string> known) => known.Contains(name)
+    /// <summary>Returns whether a written name means one of those that there are. By default it is one of them.</summary>
+    protected virtual bool IsKnown(string name, HashSet<string> known) => known.Contains(name);
+
+    string? FindError(string name, HashSet<string> known) => IsKnown(name, known)
         ? null
         : $"there is no {Subject} '{name}'{Spelling.SuggestOrList(name, known, LongestList)}";
 

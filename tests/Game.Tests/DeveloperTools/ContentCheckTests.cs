@@ -122,6 +122,15 @@ public sealed partial class ContentCheckTests : GameTest
         "a.condition.trigger.gameplayEffectName: there is no GameplayEffect 'item_Bel': did you mean 'item_Bell'?")]
     [InlineData("""
         { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
+            "trigger": { "kind": "OnVisitorPurchase", "visitorName": "Isol" } } }
+        """, null)]
+    [InlineData("""
+        { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
+            "trigger": { "kind": "OnVisitorPurchase", "visitorName": "Isodle" } } }
+        """,
+        "a.condition.trigger.visitorName: there is no archetype or character 'Isodle': did you mean 'Isolde'?")]
+    [InlineData("""
+        { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
             "trigger": { "kind": "OnClickAction", "objectName": "Open_lefd" } } }
         """,
         "a.condition.trigger.objectName: there is no thing to tap 'Open_lefd': did you mean 'Open_left'?")]
@@ -159,6 +168,7 @@ public sealed partial class ContentCheckTests : GameTest
               { "kind": "LightGradients", "name": "light", "moods": ["rain"],
                 "conditional": { "kind": "WeatherCondition", "_weathers": ["Rain"] } },
               { "kind": "ComponentSet", "name": "levers", "objects": ["lever"], "components": ["SelectableObject"] },
+              { "kind": "Character", "name": "char_Isolde", "CharacterName": "Isolde", "LocalizedCharacterName": "isolde" },
               { "kind": "LocationTemplate", "name": "park", "title": "park", "_sprite": "wren", "scene": "Park" },
               { "kind": "LocationTemplate", "name": "harbour", "title": "harbour", "_sprite": "wren", "scene": "Harbour" },
               { "kind": "BoostableAttribute", "name": "property_Floor" },

@@ -77,6 +77,7 @@ public sealed class TriggerTests : VisitorDayTest
         Assert.Equal(entry, new OnVisitorEntry().GetDescription());
         Assert.Equal(exit, new OnVisitorExit { visitorArchetype = (VisitorArchetype)Scholar }.GetDescription());
         Assert.Equal(purchase, new OnVisitorPurchase { visitorName = "Parent" }.GetDescription());
+        Assert.Contains("Isolde", new OnVisitorPurchase { visitorName = "Isolde" }.GetDescription());
     }
 
     void SetLanguage(string language)

@@ -4,13 +4,16 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// Says that a text takes the name of a visitor archetype, with or without what comes before the underscore, or "Any".
+/// Says that a text takes the asset name of a visitor archetype or a story character, or a part of it, or "Any".
 /// </summary>
 public sealed class ArchetypeNameAttribute : NameAttribute
 {
-    public override string Subject => nameof(VisitorArchetype);
+    public override string Subject => "archetype or character";
 
-    public override IEnumerable<string> Defined => CMSManager.GetAtomsOfType<VisitorArchetype>()
+    public override IEnumerable<string> Defined => CMSManager.AllAssets.OfType<BaseArchetype>()
         .SelectMany(static archetype => new[] { archetype.name, archetype.name.Split('_')[^1] })
         .Append("Any");
+
+    protected override bool IsKnown(string name, HashSet<string> known) =>
+        known.Any(whole => whole.Contains(name, StringComparison.Ordinal));
 }

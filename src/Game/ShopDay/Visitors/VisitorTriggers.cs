@@ -10,12 +10,18 @@ public abstract class VisitorTrigger : TriggerCondition
 
     protected BaseReplacementPair VisitorPair => CreateVisitorPair(visitorArchetype);
 
-    /// <summary>Returns the substitution of "$Visitor" by "somebody", with the archetype if there is one.</summary>
+    /// <summary>
+    /// Returns the substitution of "$Visitor" by the name of a character, or else by "somebody", with the archetype if
+    /// there is one.
+    /// </summary>
     internal static BaseReplacementPair CreateVisitorPair(BaseArchetype? archetype) => new StaticReplacementPair(
         "$Visitor",
-        archetype is null
-            ? "Someone".Localize()
-            : "Someone_Of".Localize(new StaticReplacementPair("$Archetype", archetype.GetLocalizedName())));
+        archetype switch
+        {
+            null => "Someone".Localize(),
+            Character => archetype.GetLocalizedName(),
+            _ => "Someone_Of".Localize(new StaticReplacementPair("$Archetype", archetype.GetLocalizedName())),
+        });
 
     protected void Check(VisitorTemplate visitor)
     {
@@ -44,12 +50,14 @@ public sealed class OnVisitorExit : VisitorTrigger
 /// <summary>A trigger that fires whenever a visitor buys a book, alone or on advice.</summary>
 public sealed class OnVisitorPurchase : TriggerCondition
 {
-    /// <summary>A part of the asset name of the buyers' archetype, such as "Parent", or "Any" for everybody.</summary>
+    /// <summary>
+    /// A part of the asset name of the buyers' archetype, such as "Parent", or of a character, or "Any" for everybody.
+    /// </summary>
     [ArchetypeName] public string visitorName = "";
 
     public override string GetDescription()
     {
-        var archetype = CMSManager.GetAtomsOfType<VisitorArchetype>().FirstOrDefault(IsNamed);
+        var archetype = CMSManager.AllAssets.OfType<BaseArchetype>().FirstOrDefault(IsNamed);
         return "Condition_On_Visitor_Purchase".Localize(VisitorTrigger.CreateVisitorPair(archetype));
     }
 
