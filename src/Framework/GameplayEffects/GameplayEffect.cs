@@ -20,9 +20,9 @@ public sealed class GameplayEffect : IBoostSource, ISpriteDataSource, ITooltip, 
     /// <summary>The traits of the carrier. Their values multiply the boosts and chances of the effects.</summary>
     public BoostableAttribute[] attributes = [];
 
-    [Unique] public LocalizedString localizableName = "";
+    public LocalizedString localizableName = "";
     public bool hasDescription;
-    [Unique, SwitchedBy(nameof(hasDescription))] public LocalizedString description = "";
+    [SwitchedBy(nameof(hasDescription))] public LocalizedString description = "";
 
     /// <summary>How the gameplay effect appears in the bar of running effects.</summary>
     public SpriteSourceData spriteData = new();

@@ -113,8 +113,12 @@ public sealed partial class ContentCheckTests : GameTest
     [Theory]
     [InlineData("""{ "kind": "ContentGameplayEffect", "name": "a", "gameplayEffect": { "name": "item_Bell" } }""",
         "a.gameplayEffect.name: 'item_Bell' is taken by a.json: item_Bell.gameplayEffect.name")]
-    [InlineData("""{ "kind": "ContentGameplayEffect", "name": "a", "gameplayEffect": { "localizableName": "bell" } }""",
-        "a.gameplayEffect.localizableName: 'bell' is taken by a.json: item_Bell.gameplayEffect.localizableName")]
+    [InlineData("""
+        { "kind": "ContentGameplayEffect", "name": "a",
+          "gameplayEffect": { "localizableName": "bell", "hasDescription": true, "description": "a" } },
+        { "kind": "ContentGameplayEffect", "name": "b",
+          "gameplayEffect": { "localizableName": "bell", "hasDescription": true, "description": "a" } }
+        """, null)]
     [InlineData("""
         { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
             "trigger": { "kind": "OnActivation", "gameplayEffectName": "item_Bel" } } }
