@@ -155,9 +155,12 @@ public sealed partial class ContentCheckTests : GameTest
     [InlineData("""{ "kind": "WeatherConfig", "name": "a", "weather": "Fog" }""", "a.weather: no LightGradients is for Fog")]
     [InlineData("""
         { "kind": "PurchasableEquipableItem", "name": "a", "item": "item_Bell", "title": "a", "description": "a",
-          "initialPrices": [60], "condition": { "kind": "ObjectOccuredCondition",
-            "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } }, "useCondition": true }
-        """, "a.condition.condition.occurenceReference: this offer has the age of offer_Bell: write its own name")]
+          "initialPrices": [60], "useCondition": true, "condition": { "kind": "ObjectOccuredCondition",
+            "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } },
+          "depreciationBehavior": { "kind": "RemoveIf", "removeIfCondition": { "kind": "ObjectOccuredCondition",
+            "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } } } }
+        """, "a.depreciationBehavior.removeIfCondition.condition.occurenceReference: "
+            + "this offer has the age of offer_Bell: write its own name")]
     [InlineData("""
         { "kind": "ComponentSet", "name": "a", "objects": ["Wagon", "bandstand"], "within": "Harbour",
           "components": ["SelectableObject"] }
