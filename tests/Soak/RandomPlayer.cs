@@ -185,7 +185,7 @@ sealed class RandomPlayer(GameHost game, Random random, Diary diary, Circumstanc
 
     void ChoosePlace()
     {
-        var place = Pick([.. LocationTemplate.All.Where(static place => place.IsAvailable)]);
+        var place = Pick([.. LocationTemplate.OnMap.Where(static place => place.IsAvailable)]);
         diary.Note("season", Date.Today.SeasonAsEnum);
         diary.Note("weather", WeatherManager.todaysWeather);
         diary.Note("place", place.scene);

@@ -153,7 +153,7 @@ sealed class LeavingRun : IDisposable
     /// <summary>Begins a day that was left too early to be saved. The errands of its morning are.</summary>
     void SetOffAgain(string place)
     {
-        mouse.ChoosePlace(LocationTemplate.All.Single(template => template.scene == place));
+        mouse.ChoosePlace(LocationTemplate.OnMap.Single(template => template.scene == place));
         game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
         mouse.Press("Stocking_Open_Shop");
     }

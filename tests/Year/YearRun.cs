@@ -85,7 +85,7 @@ sealed class YearRun(string playerName, int seed)
             ["sold"] = (int)MathF.Round((float)week.Average(static day => day.GetBooksSold(Genre.All))),
             ["things"] = CountOwned("property_AllItems") - CountOwned("property_Bookcase"),
             ["appeals"] = CountOwned("property_Appeal"),
-            ["places"] = LocationTemplate.All.Count(static place => place.IsAvailable),
+            ["places"] = LocationTemplate.OnMap.Count(static place => place.IsAvailable),
             ["stamps"] = CMSManager.GetAtomsOfType<Challenge>().Count(static challenge => challenge.WasStampCollected),
         };
     }

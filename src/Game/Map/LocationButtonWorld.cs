@@ -4,48 +4,63 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// A component at a place's point on the 3D map. It shows the place's button there for as long as the place is
-/// visible, and keeps the button's lock up to date.
+/// A component at a place's point on the 3D map. It shows the place's button there for as long as the place is on the
+/// map, and keeps the button's lock up to date.
 /// </summary>
 public sealed class LocationButtonWorld(LocationTemplate template) : Component
 {
+    /// <summary>The place itself and others with its scene, of which only one is on the map.</summary>
+    readonly LocationTemplate[] rivals = [.. CMSManager.GetAtomsOfType<LocationTemplate>(template.scene)];
+
     LocalLocationBubbleDisplay? _display;
 
     // Only once the scene has a camera, without which a bubble would return to its pool.
     protected override void OnStarted()
     {
-        template.hiddenConditional.onValueChanged += OnHiddenChanged;
-        template.lockedConditional.onValueChanged += SetLocked;
+        foreach (var place in rivals)
+        {
+            place.hiddenConditional.onValueChanged += OnStateChanged;
+            place.lockedConditional.onValueChanged += OnStateChanged;
+        }
         Inventory.OnLocationUnlocked += OnLocationUnlocked;
-        SetActive(template.IsVisible);
+        Refresh();
     }
 
     protected override void OnDestroyed()
     {
-        template.hiddenConditional.onValueChanged -= OnHiddenChanged;
-        template.lockedConditional.onValueChanged -= SetLocked;
+        foreach (var place in rivals)
+        {
+            place.hiddenConditional.onValueChanged -= OnStateChanged;
+            place.lockedConditional.onValueChanged -= OnStateChanged;
+        }
         Inventory.OnLocationUnlocked -= OnLocationUnlocked;
-        SetActive(false);
+        Hide();
     }
 
-    void OnHiddenChanged(bool _) => SetActive(template.IsVisible);
-    void OnLocationUnlocked(string _) => SetActive(template.IsVisible);
-    void SetLocked(bool isLocked) => _display?.locationButton.SetLocked(isLocked);
+    void OnStateChanged(bool _) => Refresh();
+    void OnLocationUnlocked(string _) => Refresh();
 
-    void SetActive(bool isShown)
+    void Refresh()
     {
-        if (isShown) Show();
+        if (LocationTemplate.OnMap.Contains(template)) Show();
         else Hide();
     }
 
     void Show()
     {
-        if (_display is not null) return;
+        if (_display is null)
+        {
+            var position = new TransformViewportPositionProvider { transform = Object };
+            _display = LocalBubblePool.Get(position, LocalDialogBubbleType.LocationButton) as LocalLocationBubbleDisplay;
+            _display?.SetLocation(template, Object);
+            _display?.Show(template.mapDisplayName ?? template.title, skipReveal: true);
+        }
 
-        var position = new TransformViewportPositionProvider { transform = Object };
-        _display = LocalBubblePool.Get(position, LocalDialogBubbleType.LocationButton) as LocalLocationBubbleDisplay;
-        _display?.SetLocation(template, Object);
-        _display?.Show(template.mapDisplayName ?? template.title, skipReveal: true);
+        _display?.locationButton.SetLocked(template.IsLocked);
+
+        // The details may still be those of the place that was here before.
+        var map = UIManager.GetScreen<MapUIManager>();
+        if (map.ShownPlace?.scene == template.scene) map.ShowDetails(template);
     }
 
     void Hide()

@@ -11,9 +11,16 @@ namespace Game;
 public sealed class LocationButtonWorldManager(string mapModel) : Component
 {
     /// <summary>The place chosen last if the shop can still go there, else the first such place, or null.</summary>
-    public static LocationTemplate? DefaultPlace => LocationTemplate.All
-        .Where(static place => place.IsAvailable)
-        .MaxBy(static place => place.name == GameState.Instance.selectedLocation);
+    public static LocationTemplate? DefaultPlace
+    {
+        get
+        {
+            CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var last);
+            return LocationTemplate.OnMap
+                .Where(static place => place.IsAvailable)
+                .MaxBy(place => place.scene == last?.scene);
+        }
+    }
 
     protected override void OnCreated()
     {

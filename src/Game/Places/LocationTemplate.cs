@@ -17,8 +17,11 @@ public sealed class LocationTemplate
     /// <summary>The number of steps into which the visitors' timetable divides a day.</summary>
     const int _PRECISION = 200;
 
-    /// <summary>The address of the place's scene, such as "Harbour". It also names its model and sounds.</summary>
-    [Unique, FormerName("sceneToLoad")] public required string scene;
+    /// <summary>
+    /// The address of the place's scene, such as "Harbour". It also names its model and sounds. Of several places with
+    /// one scene, the best counts: see <see cref="GetBest"/>.
+    /// </summary>
+    [FormerName("sceneToLoad")] public required string scene;
 
     /// <summary>The entry fee before travel cost and discount.</summary>
     [Range(0, int.MaxValue)] public int priceOfAttendance = 10;
@@ -35,7 +38,7 @@ public sealed class LocationTemplate
     /// <summary>The length of the visitors' timetable in seconds.</summary>
     [Range(1, double.MaxValue)] public float totalDuration = 120;
 
-    [RequiredInContent, Unique] public LocalizedString title = new();
+    [RequiredInContent] public LocalizedString title = new();
 
     /// <summary>The name on the map's button, or null for the title.</summary>
     public LocalizedString? mapDisplayName;
@@ -62,6 +65,9 @@ public sealed class LocationTemplate
     /// <summary>All places of the game, in load order.</summary>
     public static IEnumerable<LocationTemplate> All => CMSManager.GetAtomsOfType<LocationTemplate>();
 
+    /// <summary>The places on the map, each with a scene of its own.</summary>
+    public static IEnumerable<LocationTemplate> OnMap => GetBest(All.Where(static place => place.IsVisible));
+
     public Action? onNewnessChanged { get; set; }
 
     public bool IsUnlocked => Inventory.Instance.IsLocationUnlocked(this);
@@ -75,6 +81,15 @@ public sealed class LocationTemplate
     public bool IsAvailable => IsVisible && !IsLocked;
 
     IEnumerable<string> IComposesTextKeys.ComposedTextKeys => [$"{name}_At", $"{name}_Wants", $"{name}_Busy"];
+
+    /// <summary>
+    /// Returns one of some places for each of their scenes: that with the highest priority to which the shop can go, or
+    /// else that with the highest priority.
+    /// </summary>
+    public static IEnumerable<LocationTemplate> GetBest(IEnumerable<LocationTemplate> places) =>
+        from place in places
+        group place by place.scene into rivals
+        select rivals.MaxBy(static place => (place.IsAvailable, place.priority))!;
 
     /// <summary>Returns the place's name in the current language.</summary>
     public string GetName() => title.GetFirstClean();

@@ -11,8 +11,7 @@ public sealed partial class Location
     /// The phase with which a day at <see cref="Template"/> begins. For a player who comes back to its evening that is a
     /// later one than the first.
     /// </summary>
-    public static LocationStateType FirstPhase =>
-        Template is { } here && DayData.Today.LocationsVisited.Contains(here) ? DayData.Today.eveningPhase : default;
+    public static LocationStateType FirstPhase => Template is { } here ? GetFirstPhase(here) : default;
 
     /// <summary>The time of day, from 0 to 1, with which a day at <see cref="Template"/> begins.</summary>
     public static float FirstTime => IsNewDay ? 0 : EveningTime;
@@ -28,6 +27,9 @@ public sealed partial class Location
     public bool CanBeSaved => IsTradeOver && !DialogManager.IsDialogRunning;
 
     static bool IsNewDay => FirstPhase == default;
+
+    static LocationStateType GetFirstPhase(LocationTemplate place) =>
+        DayData.Today.LocationsVisited.Contains(place) ? DayData.Today.eveningPhase : default;
 
     /// <summary>Waits until the player can see the evening, and hands them the doors that were waiting.</summary>
     IEnumerator ReturnToEvening()

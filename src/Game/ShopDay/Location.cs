@@ -86,21 +86,23 @@ public sealed partial class Location : Component
         VisitorSpawnerInstance?.StartSpawning(Template!);
     }
 
-    /// <summary>Makes the best place of a scene the current one. A scene that is no place has none.</summary>
+    /// <summary>
+    /// Makes the best place of a scene the current one, or the one to whose evening the player comes back. A scene that
+    /// is no place has none.
+    /// </summary>
     public static void SetTemplate(string scene)
     {
-        if (CMSManager.TryGetHighestPriorityAvailableAtom<LocationTemplate>(out var template, scene))
+        var places = CMSManager.GetAtomsOfType<LocationTemplate>(scene);
+        var template = places.FirstOrDefault(static place => GetFirstPhase(place) != default)
+            ?? LocationTemplate.GetBest(places).FirstOrDefault();
+        if (template is { IsAvailable: true })
         {
             Log.Message($"Loaded LocationTemplate {template.name}");
         }
-        else
+        else if (template is not null)
         {
-            template = CMSManager.GetAtomsOfType<LocationTemplate>(scene).MaxBy(static other => other.priority);
-            if (template is not null)
-            {
-                Log.Warning($"No <b>available</b> template for {scene} found, using {template.name}. "
-                    + "Check if the the location is unlocked already.");
-            }
+            Log.Warning($"No <b>available</b> template for {scene} found, using {template.name}. "
+                + "Check if the the location is unlocked already.");
         }
 
         Template = template;

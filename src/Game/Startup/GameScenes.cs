@@ -25,7 +25,8 @@ public static class GameScenes
     {
         get
         {
-            var backdrops = LocationTemplate.All.Where(static location => location.mainMenuConditional.Evaluate());
+            var backdrops = LocationTemplate.GetBest(LocationTemplate.All)
+                .Where(static location => location.mainMenuConditional.Evaluate());
             string[] places = [.. GetPlaces(backdrops)];
             return places[(uint)Rng.Hash(Date.Today.ToSeed() + 1) % places.Length];
         }

@@ -17,7 +17,7 @@ public sealed class WrittenNamesTests
         ("It names its own object, for others to refer to.",
             "Asset.name BookProfile.labels CharacterVisStep.keywords ClipLayer.layer "
             + "ClipLayer.parameters ColorAsset._name CustomPrefixProvider.prefix DeclaredLocaTags.tags Emote.name "
-            + "Emotion.name LocalizedReplacementPair._key MotionTweens.motions "
+            + "Emotion.name LocalizedReplacementPair._key LocationTemplate.scene MotionTweens.motions "
             + "MusicTrackName.trackName NamedEvent.eventName SaleTest.name SetKeywords.keywords TemplateSave.label "
             + "WorldPositionProvider.id ActionDefinition.name AchievementIdentifiers.identifiers"),
         ("Nobody looks it up: it is shown, logged, compared or passed on as it is.",

@@ -56,6 +56,39 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void Places_with_one_scene_have_one_button_which_leads_to_the_best_that_is_open()
+    {
+        var usual = GetPlace("MarketSquare");
+        var isOver = new ScriptableToggle { name = "toggle_FairIsOver" };
+        var fair = new LocationTemplate
+        {
+            name = "location_Fair", scene = usual.scene, title = usual.title, _sprite = usual._sprite, priority = 2,
+            lockedConditional = isOver,
+        };
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, fair]);
+        fair.Setup();
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        Assert.Equal((usual, 2), (GetShown(), Offered.Length));
+        game.Hover("MarketSquare");
+        SimulatedInput.MoveMouseTo(default);
+
+        Unlock("Fair");
+        Assert.Equal((fair, 2), (GetShown(), Offered.Length));
+        Assert.Equal(fair, UIManager.GetScreen<MapUIManager>().ShownPlace);
+
+        isOver.SetState(true);
+        game.Play(0.1f);
+        Assert.Equal((usual, 2), (GetShown(), Offered.Length));
+
+        isOver.SetState(false);
+        game.Play(0.1f).Hover("MarketSquare").Click("Map_Set_Up").UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
+        game.Click("Stocking_Open_Shop").UntilIn(usual.scene);
+        Assert.Equal(fair, Location.Template);
+
+        static LocationTemplate GetShown() => GameHost.Find<LocationButton>("MarketSquare").Template;
+    }
+
+    [Fact]
     public void A_finger_shows_the_details_of_a_place_that_has_the_focus_already()
     {
         var map = UIManager.GetScreen<MapUIManager>();
@@ -416,7 +449,7 @@ public sealed class MapTests : IDisposable
 
         var details = World.Get<PlaceDetails>()!;
         var buttons = World.GetAll<LocationButton>();
-        Assert.Equal(LocationTemplate.All.Count(), buttons.Count);
+        Assert.Equal(GameScenes.Places.Count(), buttons.Count);
         foreach (var button in buttons)
         {
             game.Hover(button.Name).Play(0.5f);

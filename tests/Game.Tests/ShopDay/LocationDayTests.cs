@@ -209,6 +209,19 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void An_evening_goes_on_at_its_place_even_if_a_better_one_shares_the_scene_by_then()
+    {
+        using var game = StartAtHarbour(money: 50).OpenShop().UntilPhase(ClosingPhase);
+        int money = Money;
+        var better = new LocationTemplate { name = "better", scene = "Harbour", priority = 2 };
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, better]);
+        better.Unlock();
+
+        game.GoTo("Harbour");
+        Assert.Equal((Harbour, ClosingPhase, money), (Location.Template, Location.Current!.currentState, Money));
+    }
+
+    [Fact]
     public void What_counts_once_a_day_does_not_count_again_for_a_player_who_comes_back_to_the_evening()
     {
         using var game = StartAtHarbour(money: 50);

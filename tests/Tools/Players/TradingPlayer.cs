@@ -44,7 +44,7 @@ public sealed class TradingPlayer(GameHost game, Random random)
     /// <summary>Takes the shop from the map to a random place.</summary>
     public void GoToPlace()
     {
-        LocationTemplate[] places = [.. LocationTemplate.All.Where(static place => place.IsAvailable)];
+        LocationTemplate[] places = [.. LocationTemplate.OnMap.Where(static place => place.IsAvailable)];
         game.GoTo(places[random.Next(places.Length)].scene);
     }
 

@@ -71,7 +71,7 @@ public abstract class YearPlayer(GameHost game, MousePlayer mouse, Random random
         if (IsShown("Furnish")) Furnish();
         OnPause?.Invoke();
 
-        var place = ChoosePlace([.. LocationTemplate.All.Where(static place => place.IsAvailable)]);
+        var place = ChoosePlace([.. LocationTemplate.OnMap.Where(static place => place.IsAvailable)]);
         mouse.ChoosePlace(place);
         Game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE).Play(mouse.PageSeconds);
         Stock(place);

@@ -24,7 +24,7 @@ public sealed class StoryPlayer(GameHost game, Player hands, Random random) : Sh
         Game.ConfirmPopUps();
         GoShopping();
 
-        LocationTemplate[] places = [.. LocationTemplate.All.Where(static place => place.IsAvailable)];
+        LocationTemplate[] places = [.. LocationTemplate.OnMap.Where(static place => place.IsAvailable)];
         Hands.ChoosePlace(Happens(Curiosity) ? places.MaxBy(StoryInterest.Of)! : Pick(places));
         Game.UntilIn(SceneLoader.STOCKING_SCREEN_SCENE);
 
