@@ -14,7 +14,10 @@ public sealed class SaleBubble : Component
     /// <summary>The condition under which the player can accept the bubble's offer of advice.</summary>
     public required ScriptableConditionContainer canRequest;
 
-    /// <summary>The condition under which the sale point hands this bubble to a visitor who has just arrived.</summary>
+    /// <summary>
+    /// The condition under which the sale point opens this bubble. One that has just closed serves whoever waits in any
+    /// case.
+    /// </summary>
     public Conditional isAvailableCondition = new();
 
     /// <summary>The sale point that last opened the bubble.</summary>
@@ -31,7 +34,11 @@ public sealed class SaleBubble : Component
     public bool IsAvailable => !IsOpen && isAvailableCondition.Evaluate();
 
     /// <summary>Starts watching the condition under which the bubble is handed out.</summary>
-    public void Setup() => isAvailableCondition.Setup();
+    /// <param name="onAvailable">Called whenever the condition comes to hold, and at once if it does.</param>
+    public void Setup(Action onAvailable) => isAvailableCondition.Setup(isAvailable =>
+    {
+        if (isAvailable) onAvailable();
+    });
 
     /// <summary>Stops watching the condition under which the bubble is handed out.</summary>
     public void Dispose() => isAvailableCondition.Dispose();
@@ -80,12 +87,12 @@ public sealed class SaleBubble : Component
         saleBubbleVisualization.TurnOffVisualization();
         Object.Active = false;
         ReleaseContext();
-        ScriptableEvent.TryInvoke("event_OnBubbleClosed");
 
-        // Only now, because the callback may ask for another sale at once and be given this bubble.
+        // From now on, the event and the callback may open this bubble for somebody else.
         var manager = myManager;
         var callback = onComplete;
         onComplete = null;
+        ScriptableEvent.TryInvoke("event_OnBubbleClosed");
         callback.InvokeSafely(this);
         manager.ReturnBubble(this);
     }

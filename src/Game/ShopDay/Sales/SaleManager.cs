@@ -87,9 +87,7 @@ public sealed class SaleManager : Component
     public void ReturnBubble(SaleBubble bubble)
     {
         bubblesInUse--;
-
-        // The callback of the closed bubble may already have taken it for a new sequence.
-        if (!bubble.IsOpen && waitingList.TryDequeue(out var next)) StartSaleTest(bubble, next.Visitor, next.Callback);
+        ServeNext(bubble);
     }
 
     /// <summary>Rolls whether a visitor calls something out. The more bubbles are open, the rarer that is.</summary>
@@ -109,7 +107,7 @@ public sealed class SaleManager : Component
 
         // Bubbles go on playing while their sale point is disabled.
         bubblesInUse = availableBubbles.Count(static bubble => bubble.IsOpen);
-        foreach (var bubble in availableBubbles) bubble.Setup();
+        foreach (var bubble in availableBubbles) bubble.Setup(onAvailable: () => ServeNext(bubble));
     }
 
     protected override void OnDisabled()
@@ -121,5 +119,14 @@ public sealed class SaleManager : Component
         }
 
         foreach (var bubble in availableBubbles) bubble.Dispose();
+    }
+
+    /// <summary>
+    /// Opens a bubble for the visitor who has waited longest, if anybody waits. The callback of a bubble that has just
+    /// closed may already have taken it for a new sequence.
+    /// </summary>
+    void ServeNext(SaleBubble bubble)
+    {
+        if (!bubble.IsOpen && waitingList.TryDequeue(out var next)) StartSaleTest(bubble, next.Visitor, next.Callback);
     }
 }

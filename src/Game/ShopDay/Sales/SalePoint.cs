@@ -19,12 +19,17 @@ public sealed class SalePoint : SceneObject
         Add(new RecommendationBubbleControllerMouseKeyboard { manager = offers, actions = [StartRecommendation] });
         Add(new RecommendationBubbleControllerJoystick { manager = offers, actions = [StartRecommendation] });
 
-        BubbleLayer = new(config.bubbleCount, config.canRecommend);
+        Conditional[] conditions =
+        [
+            .. Enumerable.Range(0, config.bubbleCount).Select(static _ => new Conditional()),
+            .. config.conditionalBubbles.Select(static condition => condition.CopyForHolder()),
+        ];
+        BubbleLayer = new(conditions.Length, config.canRecommend);
         Add(new LayerOwner(BubbleLayer, uiParent));
 
         Manager = new()
         {
-            availableBubbles = [.. BubbleLayer.Views.Select(view => AddBubble(view, config))],
+            availableBubbles = [.. BubbleLayer.Views.Zip(conditions, (view, one) => AddBubble(view, one, config))],
             alwaysShowPrompts = config.alwaysShowPrompts,
         };
         Add(Manager);
@@ -35,7 +40,7 @@ public sealed class SalePoint : SceneObject
     /// <summary>The UI element that holds the sale point's bubbles, barks and offers.</summary>
     public SaleBubbleLayer BubbleLayer { get; }
 
-    SaleBubble AddBubble(SaleBubbleView view, SalePointConfig config)
+    SaleBubble AddBubble(SaleBubbleView view, Conditional isAvailable, SalePointConfig config)
     {
         var offer = new RecommendationBubble(view.Offer)
         {
@@ -44,7 +49,10 @@ public sealed class SalePoint : SceneObject
             autoAcceptTime = config.autoAcceptTime,
         };
         var visualization = new SaleBubbleVisualization(view, offer);
-        var bubble = new SaleBubble { saleBubbleVisualization = visualization, canRequest = config.canRecommend };
+        var bubble = new SaleBubble
+        {
+            saleBubbleVisualization = visualization, canRequest = config.canRecommend, isAvailableCondition = isAvailable,
+        };
         offer.vis = visualization;
         view.Offer.OnAccepted = bubble.RequestRecommendation;
 

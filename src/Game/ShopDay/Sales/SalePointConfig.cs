@@ -8,10 +8,15 @@ namespace Game;
 /// An asset with the number of sale bubbles, their pace in seconds of the <see cref="DayClock"/>, and the conditions
 /// they use.
 /// </summary>
-public sealed class SalePointConfig : Asset
+public sealed class SalePointConfig : Asset, ICrossValidatable
 {
-    /// <summary>The number of visitors that a sale point serves at once.</summary>
+    /// <summary>
+    /// The number of bubbles that are always handed out. As there is at least one, nobody waits for ever.
+    /// </summary>
     [Range(1, BubbleLayout.MaxBubbles)] public int bubbleCount = 4;
+
+    /// <summary>The conditions of further bubbles, each of which is handed out while its own condition holds.</summary>
+    public Conditional[] conditionalBubbles = [];
 
     /// <summary>Seconds from the opening of a sale bubble to the start of the search.</summary>
     public float openSeconds = 0.8f;
@@ -36,4 +41,13 @@ public sealed class SalePointConfig : Asset
 
     /// <summary>The condition under which automatic acceptance takes an offer up instead of dropping it.</summary>
     public Conditional allowedToAutoComplete = new();
+
+    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    {
+        if (bubbleCount + conditionalBubbles.Length > BubbleLayout.MaxBubbles)
+        {
+            throw new ContentError(
+                $"there is only room for {BubbleLayout.MaxBubbles} bubbles in all", $".{nameof(conditionalBubbles)}");
+        }
+    }
 }

@@ -71,6 +71,51 @@ public sealed class SaleBubbleTests : SalePointTest
     }
 
     [Fact]
+    public void Whoever_waits_is_served_as_soon_as_content_allows_another_bubble()
+    {
+        UseRolls();
+        var isSecondAllowed = new ScriptableToggle { name = "toggle_Second" };
+        var config = CMSManager.Get<SalePointConfig>("salePoint_Wagon");
+        config.bubbleCount = 1;
+        config.conditionalBubbles = [isSecondAllowed];
+        var point = Point.Add(new SalePoint(UIManager.GetScreen<LocationUIManager>()));
+
+        foreach (string name in new[] { "A", "B", "C" }) Browse(name);
+        Assert.Equal(["A", null], GetVisitors(point));
+
+        isSecondAllowed.SetState(true);
+        Assert.Equal(["A", "B"], GetVisitors(point));
+
+        isSecondAllowed.SetState(false);
+        Game.Until(() => Served.Count == 3);
+        Assert.Equal(["A", "B", "C"], Served);
+    }
+
+    [Fact]
+    public void A_bubble_that_opens_again_as_it_closes_lets_both_visitors_go_on()
+    {
+        UseRolls();
+        var isAllowed = new ScriptableToggle { name = "toggle_Second" };
+        isAllowed.SetState(true);
+        var config = CMSManager.Get<SalePointConfig>("salePoint_Wagon");
+        config.bubbleCount = 1;
+        config.conditionalBubbles = [isAllowed];
+        Point.Add(new SalePoint(UIManager.GetScreen<LocationUIManager>()));
+        foreach (string name in new[] { "A", "B", "C", "D" }) Browse(name);
+
+        isAllowed.SetState(false);
+        CMSManager.Get<ScriptableEvent>("event_OnBubbleClosed").AddListener(() =>
+        {
+            isAllowed.SetState(false);
+            isAllowed.SetState(true);
+        });
+        Game.Until(() => Served.Count == 4);
+
+        Assert.Equal(["A", "B", "C", "D"], Served.Order());
+        Assert.Equal(0, SaleManager.BubblesInUseGlobal);
+    }
+
+    [Fact]
     public void A_visitor_who_asks_again_as_the_bubble_closes_gets_a_whole_second_turn()
     {
         UseRolls(0);
@@ -97,9 +142,6 @@ public sealed class SaleBubbleTests : SalePointTest
         Assert.Equal(["4", "5", null, null], GetVisitors(near));
         Assert.Equal([null, null, null, null], GetVisitors(far));
         Game.Until(() => Served.Count == 6);
-
-        static IEnumerable<string?> GetVisitors(SalePoint point) =>
-            point.Manager.availableBubbles.Select(static bubble => bubble.Context?.Instance.Object.Name);
     }
 
     [Theory]
@@ -205,6 +247,10 @@ public sealed class SaleBubbleTests : SalePointTest
 
         Vector2[] GetPositions() => [.. Point.BubbleLayer.Views.Select(static view => view.Card.Offset)];
     }
+
+    /// <summary>Returns the name of the visitor in each bubble of a sale point.</summary>
+    static IEnumerable<string?> GetVisitors(SalePoint point) =>
+        point.Manager.availableBubbles.Select(static bubble => bubble.Context?.Instance.Object.Name);
 
     /// <summary>Returns what an element covers on the canvas, less a rim for the overshoot of its pop.</summary>
     static Rectangle GetBounds(UIObject element)
