@@ -91,19 +91,20 @@ public sealed class SlotTests : FurnishingTest
     [Fact]
     public void An_object_is_shown_only_on_its_own_side_of_the_wagon()
     {
-        string sides = "";
-        var lamp = World.Add(new SceneObject());
-        lamp.Add(new IndoorOutdoorMaskListener
-        {
-            isIndoor = true, onIndoor = () => sides += "inside ", onOutdoor = () => sides += "outside ",
-        });
+        var light = new SceneObject("light") { Active = false };
+        var lamp = World.Add(new SceneObject { Children = [light] });
+        var side = World.Get<SideSwitch>()!.GetInChildren<Toggle>()!;
+        WrittenComponents.Attach<IndoorOutdoorMaskListener>(
+            lamp, """ "isIndoor": true, "onIndoor": "light.Active true", "onOutdoor": "light.Active false" """);
+        Assert.Equal((true, true, true), (lamp.Active, light.Active, side.IsOn));
 
         IndoorOutdoorMaskListener.SetOutdoor();
-        IndoorOutdoorMaskListener.SetOutdoor();
-        Assert.Equal(("inside outside ", false), (sides, lamp.Active));
+        game.Play(0.1f);
+        Assert.Equal((false, false, false), (lamp.Active, light.Active, side.IsOn));
 
         IndoorOutdoorMaskListener.SetIndoor();
-        Assert.Equal(("inside outside inside ", true), (sides, lamp.Active));
+        game.Play(0.1f);
+        Assert.Equal((true, true, true), (lamp.Active, light.Active, side.IsOn));
     }
 
     [Fact]

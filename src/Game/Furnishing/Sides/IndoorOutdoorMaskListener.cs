@@ -6,7 +6,7 @@ namespace Game;
 /// Ties an object to one side of the wagon: it is active, and its slot unlocked, only while the furnishing screen shows
 /// that side.
 /// </summary>
-public sealed class IndoorOutdoorMaskListener : Component
+public sealed class IndoorOutdoorMaskListener : Component, IContentComponent
 {
     /// <summary>The side that the object belongs to.</summary>
     public bool isIndoor;

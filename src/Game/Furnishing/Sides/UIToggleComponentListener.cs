@@ -5,8 +5,10 @@ namespace Game;
 /// <summary>
 /// Follows a toggle of the UI: calls one of two callbacks when it starts, and whenever the toggle switches.
 /// </summary>
-public class UIToggleComponentListener(Toggle _toggle) : Component
+public class UIToggleComponentListener(Toggle toggle) : Component
 {
+    protected readonly Toggle _toggle = toggle;
+
     public Action? onOn, onOff;
 
     protected override void OnStarted()
@@ -20,9 +22,14 @@ public class UIToggleComponentListener(Toggle _toggle) : Component
     protected virtual void OnValueChanged(bool state) => (state ? onOn : onOff)?.Invoke();
 }
 
-/// <summary>Shows the inside of the wagon while a toggle is on, and the outside while it is off.</summary>
+/// <summary>
+/// Shows the inside of the wagon while a toggle is on, and the outside while it is off. The toggle follows when content
+/// turns the view.
+/// </summary>
 public sealed class IndoorOutdoorMaskUIToggleComponent(Toggle toggle) : UIToggleComponentListener(toggle)
 {
+    protected override void OnUpdate() => _toggle.IsOn = IndoorOutdoorMask.isIndoor;
+
     protected override void OnValueChanged(bool state)
     {
         IndoorOutdoorMask.Set(state);
