@@ -84,7 +84,7 @@ public sealed class AdviceDayTests
         game.Click(best).Click("Advice_Recommend").Play(0.5f).Click("Advice_Close").Play(1);
 
         game.AskForAdvice("visitor_Barnaby");
-        Assert.Equal(owned, [.. TestAdvice.Manager.request!.mentionedBooks]);
+        Assert.Subset(TestAdvice.Manager.request!.mentionedBooks.ToHashSet(), owned);
         Assert.True(GameHost.Find<PreviousFavoriteBookDisplay>("FormerFavourite").Active);
     }
 

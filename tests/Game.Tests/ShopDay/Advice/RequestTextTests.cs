@@ -71,14 +71,14 @@ public sealed class RequestTextTests : BookFixture
     }
 
     [Fact]
-    public void A_friend_still_owns_the_book_they_spoke_of_when_they_ask_for_something_else()
+    public void A_friend_goes_on_naming_favourites_and_still_owns_those_of_before()
     {
         var (spokenOf, other) = (Book("A"), Book("B"));
         Load(table, Catalogue("books", spokenOf, other));
         var friend = new Character { name = "char_Friend" };
 
         Assert.Equal([spokenOf], Ask("A:1").mentionedBooks);
-        Assert.Equal([spokenOf], Ask("B:1").mentionedBooks);
+        Assert.Equal([other, spokenOf], Ask("B:1").mentionedBooks);
 
         RecommendationRequest Ask(string entries) => new(new(Taste(entries), null) { archetype = friend }, null);
     }

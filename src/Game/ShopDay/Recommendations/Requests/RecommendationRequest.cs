@@ -37,9 +37,9 @@ public sealed class RecommendationRequest
         if (reader is not null) mentionedBooks = reader.GetOwnedBooks();
 
         bool hasRoomForBook = entries.Count < 2 || (entries.Count == 2 && Dice.RollD2());
-        if (mentionedBooks.Count == 0 && hasRoomForBook && taste.TryGetFavoriteBook(out var book, FavoriteBookRandomness))
+        if (hasRoomForBook && taste.TryGetFavoriteBook(out var book, FavoriteBookRandomness))
         {
-            mentionedBooks = [book];
+            mentionedBooks = [book, .. mentionedBooks.Except([book])];
             reader?.AddOwnedBook(book);
             text += " " + Situation().Add(Request_Book).GetMatch().GetModifiedProperty(
                 new StaticReplacementPair(BaseReplacementPair.AUTHOR, book.GetAuthorLocalized()),
@@ -54,7 +54,8 @@ public sealed class RecommendationRequest
     public string description { get; }
 
     /// <summary>
-    /// The books that the visitor owns, because they say so or have bought them here. Recommending one of them fails.
+    /// The books that the visitor owns, because they say so or have bought them here. The one of which the request speaks
+    /// comes first. Recommending any of them fails.
     /// </summary>
     public IReadOnlyList<BookProfile> mentionedBooks { get; } = [];
 
