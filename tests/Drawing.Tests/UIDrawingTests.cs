@@ -44,13 +44,13 @@ public class UIDrawingTests : DrawingTest
 
     [Theory]
     [InlineData(17, true)]
-    [InlineData(300, false)]
+    [InlineData(190, false)]        // all in the engine's own font, as no other may be installed
     public void A_fading_text_is_never_drawn_with_holes_and_a_title_is_there_at_once(int length, bool isThereAtOnce)
     {
         const char FirstLetter = 'À';
         string middle = string.Concat(Enumerable.Range(FirstLetter + 1, length - 2).Select(static letter => (char)letter));
         var text = Text.Plain($"<color=#FF0000>{FirstLetter}</color>{middle}<color=#00FF00>Z</color>");
-        var label = canvas.Add(new Label(text) { Width = 310, FontSize = 15, Colour = new(0, 0, 1) });
+        var label = canvas.Add(new Label(text) { Width = 310, FontSize = 18, Colour = new(0, 0, 1) });
 
         var firstFrame = DrawFading();
         var shown = firstFrame;
