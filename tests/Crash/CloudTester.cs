@@ -34,6 +34,7 @@ sealed class CloudTester(string command, int endings)
         using var process = Process.Start(
             new ProcessStartInfo(Environment.ProcessPath!, [command, folder, "1"]) { RedirectStandardOutput = true })!;
 
+        bool isKilled = false;
         int savesLeft = Random.Shared.Next(1, MaxSavesBeforeKill + 1);
         var sinceSave = new Stopwatch();
         while (process.StandardOutput.ReadLine() is { } line)
@@ -46,8 +47,13 @@ sealed class CloudTester(string command, int endings)
             if (message != Reports.Saved) continue;
 
             sinceSave.Restart();
-            bool isKilled = command == SharingProcess.Command && --savesLeft == 0;
-            if (isKilled) Task.Delay(uploadTime * Random.Shared.NextDouble()).ContinueWith(_ => process.Kill());
+            if (command != SharingProcess.Command || --savesLeft != 0) continue;
+
+            isKilled = true;
+            Task.Delay(uploadTime * Random.Shared.NextDouble()).ContinueWith(_ => process.Kill());
         }
+
+        process.WaitForExit();
+        if (!isKilled && process.ExitCode != 0) throw new InvalidOperationException($"the game in {folder} has crashed");
     }
 }

@@ -19,6 +19,8 @@ if (args is [var command, var folder, var slotNumber])
     return 0;
 }
 
+const int MinQuits = 8;         // with a slow cloud, however few the kills
+
 bool isOnlyCloud = args.Contains("Cloud");
 int kills = args.Except(["Cloud"]).Select(static number => int.Parse(number, CultureInfo.InvariantCulture))
     .FirstOrDefault(500);
@@ -27,7 +29,7 @@ bool[] results =
     isOnlyCloud || Kill(SavingProcess.Command, "in the middle of a save"),
     isOnlyCloud || Kill(TradingProcess.Command, "while buying or changing the day"),
     Share(SharingProcess.Command, kills * 2 / 5, "Killed {0} times during an upload"),
-    Share(SharingProcess.SlowCommand, kills * 2 / 25, "Quit {0} times with a slow cloud"),
+    Share(SharingProcess.SlowCommand, Math.Max(kills * 2 / 25, MinQuits), "Quit {0} times with a slow cloud"),
 ];
 return results.All(static isSafe => isSafe) ? 0 : 1;
 
