@@ -32,6 +32,17 @@ public class MisclickTests(NavigationFixture fixture) : NavigationTest(fixture)
     [Theory]
     [InlineData(PlayerDevice.Mouse)]
     [InlineData(PlayerDevice.Keyboard)]
+    public void A_quick_press_after_the_confirmation_of_an_announcement_is_for_the_next_one(PlayerDevice device)
+    {
+        var press = ShowStack(device, areAnnouncements: true);
+        press();
+        press();
+        Assert.Equal(["Upper", "Lower"], log);
+    }
+
+    [Theory]
+    [InlineData(PlayerDevice.Mouse)]
+    [InlineData(PlayerDevice.Keyboard)]
     public void Who_presses_without_a_pause_gets_on_after_a_moment(PlayerDevice device)
     {
         var press = ShowStack(device);
@@ -67,12 +78,13 @@ public class MisclickTests(NavigationFixture fixture) : NavigationTest(fixture)
     }
 
     /// <summary>Shows a question over a button, which its own button closes. Returns how to press there.</summary>
-    Action ShowStack(PlayerDevice device)
+    Action ShowStack(PlayerDevice device, bool areAnnouncements = false)
     {
         AddButton("Lower", 0, 0);
         var upper = CreateButton("Upper");
         var question = screen.Add(new Panel("Question") { Size = new(400, 200), Children = [upper] });
-        question.Add(new Modal());
+        question.Add(new Modal { IsAnnouncement = areAnnouncements });
+        if (areAnnouncements) screen.Add(new Modal { IsAnnouncement = true });
         upper.OnSubmit += () => question.Active = false;
         game.Play(0.1f);
 

@@ -81,6 +81,18 @@ public sealed class ReceivedPopUpTests : IDisposable
         Assert.False(AnyIsOpen);
     }
 
+    [Theory]
+    [InlineData(0.35f, false)]
+    [InlineData(0.1f, true)]
+    public void Quick_presses_confirm_a_card_each_but_a_double_press_leaves_the_second_one(float pause, bool isLeft)
+    {
+        game.Press(Key.Down);
+        Fern.AddToOwned();
+        CMSManager.Get<LocationTemplate>("location_Park").Unlock();
+        game.Play(1).Press(Key.Enter).Play(pause).Press(Key.Enter).Play(0.5f);
+        Assert.Equal(isLeft, World.Get<LocationPopUpDisplay>()!.Active);
+    }
+
     [Fact]
     public void What_is_given_while_a_scene_loads_is_announced_when_the_scene_can_be_seen()
     {

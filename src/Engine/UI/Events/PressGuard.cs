@@ -25,8 +25,10 @@ public sealed class PressGuard(float reactionSeconds)
     {
         if ((newTarget is null || newTarget == Target) && !isChosen) return;
 
+        bool isExpected = IsInAnnouncement(Target) && IsInAnnouncement(newTarget);
         Target = newTarget;
-        arrivalTime = isChosen ? double.NegativeInfinity : Clock.UnscaledTime;
+        if (isChosen) arrivalTime = double.NegativeInfinity;
+        else if (!isExpected) arrivalTime = Clock.UnscaledTime;
     }
 
     /// <summary>Notes a press, and returns whether it is meant for the present target.</summary>
@@ -39,4 +41,6 @@ public sealed class PressGuard(float reactionSeconds)
         float reaction = seriesStart <= arrivalTime ? SeriesReactionSeconds : reactionSeconds;
         return now - arrivalTime >= reaction;
     }
+
+    static bool IsInAnnouncement(SceneObject? target) => target?.GetInParents<Modal>() is { IsAnnouncement: true };
 }

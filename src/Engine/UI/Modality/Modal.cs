@@ -29,6 +29,12 @@ public sealed class Modal : Component
     public EscapeResponse Escape { get; set; }
 
     /// <summary>
+    /// Whether the modal UI layer only tells the player something. Whoever quickly confirms one after another means every
+    /// press, so <see cref="PressGuard"/> accepts it.
+    /// </summary>
+    public bool IsAnnouncement { get; init; }
+
+    /// <summary>
     /// An object behind the modal UI layer that still gets input, with all its children, such as shelves to pick from.
     /// </summary>
     public SceneObject? Exempt { get; set; }

@@ -25,7 +25,7 @@ public abstract class PopUpDisplayBase<T> : LocalUIManager, IPopUpDisplay where 
     {
         IsHitTarget = true;
         this.window = Add(window);
-        Add(new Modal());
+        Add(new Modal { IsAnnouncement = true });
         Add(new NavigatableGroup { onCancel = new(Confirm) });
         slideIn = new(window, SlideSeconds, Slide) { Ease = Easing.Linear };
     }
