@@ -72,6 +72,17 @@ public class TextTests : EngineTest
         Assert.False(label.IsOverflowing);
     }
 
+    [Theory]
+    [InlineData('\'')]
+    [InlineData('’')]
+    public void A_label_shrinks_its_text_rather_than_break_a_word_at_an_apostrophe(char apostrophe)
+    {
+        var label = new Label(Text.Plain($"Scarecrow{apostrophe}")) { Height = 100, MinFontSize = 6 };
+        label.Width = label.PreferredWidth;
+        label.Text = Text.Plain($"Scarecrow{apostrophe}s Day Off");
+        Assert.Equal($"Scarecrow{apostrophe}s|Day Off", ReadLines(label.ShownLayout));
+    }
+
     [Fact]
     public void Refreshing_all_labels_preprocesses_and_measures_them_again()
     {
