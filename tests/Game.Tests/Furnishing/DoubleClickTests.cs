@@ -10,10 +10,15 @@ public sealed class DoubleClickTests : FurnishingTest
     const float Interval = 0.25f;
 
     [Fact]
-    public void A_double_click_deletes_one_layout()
+    public void However_often_delete_is_clicked_no_layout_goes_before_an_answer()
     {
         OpenLayouts(count: 3);
-        DoubleClickOn("delete");
+        game.Hover("delete");
+        for (int i = 0; i < 4; i++) game.Click(Pointer.Position).Play(0.5f);
+        Assert.Equal(3, ShopPresetManager.Instance.savedPresets.Count);
+
+        game.Click("delete");
+        ConfirmDeletion();
         Assert.Equal(2, ShopPresetManager.Instance.savedPresets.Count);
     }
 
@@ -26,7 +31,7 @@ public sealed class DoubleClickTests : FurnishingTest
         GetItem("Globe").PlaceAt(GetSlot("Top4"));
         game.Press(Key.Right);
         GameHost.Find<UIObject>("delete").Get<NavigatableElement>()!.SetSelected();
-        game.Play(1).Press(Key.Enter).Play(0.1f).Press(Key.Enter).Play(1);
+        game.Play(1).Press(Key.Enter).Play(1).Press(Key.Down).Press(Key.Enter).Play(0.1f).Press(Key.Enter).Play(1);
         Assert.Equal(count - 1, ShopPresetManager.Instance.savedPresets.Count);
         Assert.Equal("- Fern Globe", Spell("Top1", "Top2", "Top4"));
     }

@@ -49,5 +49,9 @@ public abstract class FurnishingTest : IDisposable
 
     protected static string WithoutPrefix(string name) => name[(name.IndexOf('_', StringComparison.Ordinal) + 1)..];
 
+    /// <summary>Clicks the last answer to the question whether to delete a layout.</summary>
+    protected void ConfirmDeletion() =>
+        game.Click(game.WaitForRestingCentre(World.GetAll<ListRow>(activeOnly: true)[^1]));
+
     protected void Press(GamepadElement button) => game.Press(gamepad, button);
 }

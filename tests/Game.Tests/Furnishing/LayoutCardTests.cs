@@ -42,6 +42,7 @@ public sealed class LayoutCardTests : FurnishingTest
         Assert.Equal("Teapot Fern", Spell("Top1", "Top2"));
 
         game.Click("delete");
+        ConfirmDeletion();
         Assert.Empty(Names);
     }
 

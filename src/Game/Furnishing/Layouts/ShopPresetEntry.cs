@@ -14,7 +14,7 @@ sealed class ShopPresetEntry : Panel
 
     readonly PresetEntryListViewer parent;
     readonly InputFieldEditingExtension editing = new();
-    readonly OptionList nameList = new();
+    readonly OptionList options = new();         // names, or the answers to a question
     readonly PaperTextField entryNameOutput = new(name: "Name")
     {
         Anchor = Anchors.TopLeft, Offset = new(10, -8), Size = new(308, 56), Padding = new(14, 4),
@@ -38,7 +38,7 @@ sealed class ShopPresetEntry : Panel
 
         loadButton = CreateButton("confirm", "Layouts_Set_Up", Load);
         renameButton = CreateButton("rename", "Rename", AskForName);
-        Add(nameList);
+        Add(options);
         Add(nameLabel);
         Add(new Row
         {
@@ -54,7 +54,7 @@ sealed class ShopPresetEntry : Panel
                 loadButton,
                 CreateButton("save", "Layouts_Save_Over", Save),
                 renameButton,
-                CreateButton("delete", "Delete", Delete),
+                CreateButton("delete", "Delete", AskToDelete),
             ],
         });
 
@@ -120,7 +120,7 @@ sealed class ShopPresetEntry : Panel
     void OfferNames(SaveablePreset preset)
     {
         string[] names = ShopPresetManager.Instance.SuggestNames(preset);
-        nameList.Open([.. names.Select(Text.Verbatim)], Array.IndexOf(names, preset.name), Choose);
+        options.Open([.. names.Select(Text.Verbatim)], Array.IndexOf(names, preset.name), Choose);
 
         void Choose(int option)
         {
@@ -142,6 +142,16 @@ sealed class ShopPresetEntry : Panel
         _myPreset.name = entryNameOutput.Value;
         nameLabel.Text = Text.Verbatim(_myPreset.name);
         renameButton.Navigatable.SetSelectedIfNoMouse();
+    }
+
+    /// <summary>Asks before the layout is deleted, because nothing brings it back.</summary>
+    void AskToDelete()
+    {
+        Text[] answers = [Text.Key("Cancel"), Text.Key("Delete")];
+        options.Open(answers, selected: 0, answer =>
+        {
+            if (answer == 1) Delete();
+        });
     }
 
     void Delete()
