@@ -33,7 +33,7 @@ sealed class Gains(Random random, Diary diary)
                 Pick<PurchasableBookBooster>(static box => true)?.GiftInstance();
                 break;
             case "challenge":
-                Pick<Challenge>(static challenge => !challenge.IsActive && !challenge.IsCompleted)?.SetActive();
+                Pick<Challenge>(CanBegin)?.SetActive();
                 break;
             case "success":
                 Pick<Challenge>(static challenge => challenge.IsActive)?.SetCompleted();
@@ -43,6 +43,9 @@ sealed class Gains(Random random, Diary diary)
                 break;
         }
     }
+
+    static bool CanBegin(Challenge challenge) =>
+        !challenge.IsActive && !challenge.IsCompleted && challenge.location?.IsAvailable != false;
 
     T? Pick<T>(Func<T, bool> isEligible) where T : Asset
     {
