@@ -132,6 +132,52 @@ public sealed class PurchaseTests : IDisposable
         Assert.NotEqual(1000, Inventory.Instance.money.Value);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_press_right_after_the_paper_has_opened_by_its_own_button_buys_nothing(bool usesGamepad)
+    {
+        PassDays(4);
+        game.ConfirmPopUps();
+        Inventory.Instance.money.Set(1000);
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadDown).Play(1);
+        foreach (float pause in (float[])[0.05f, 0.15f, 0.25f, 0.35f])
+        {
+            PressOpenAndSubmit(pause);
+            Assert.NotEmpty(World.GetAll<PurchaseSlot>(activeOnly: true));
+            Assert.Equal(1000, Inventory.Instance.money.Value);
+            Page.Close();
+            game.Play(1);
+        }
+
+        PressOpenAndSubmit(pause: 0.6f);
+        Assert.NotEqual(1000, Inventory.Instance.money.Value);
+
+        void PressOpenAndSubmit(float pause)
+        {
+            if (usesGamepad) game.Press(gamepad, GamepadElement.West).Play(pause).Press(gamepad, GamepadElement.South);
+            else game.Press(Key.V).Play(pause).Press(Key.Enter);
+        }
+    }
+
+    [Fact]
+    public void A_quick_click_on_a_coupon_that_has_just_appeared_buys_nothing()
+    {
+        PassDays(4);
+        game.ConfirmPopUps();
+        OpenPaper();
+        var coupon = game.WaitForRestingCentre(GameHost.Find<PurchaseSlot>("Box1"));
+        Page.Close();
+        Inventory.Instance.money.Set(1000);
+        SimulatedInput.MoveMouseTo(default);
+        game.Play(1).Press(Key.V).Play(0.2f).Click(coupon);
+        Assert.Equal(1000, Inventory.Instance.money.Value);
+
+        game.Play(0.5f).Click(coupon);
+        Assert.NotEqual(1000, Inventory.Instance.money.Value);
+    }
+
     [Fact]
     public void A_challenge_that_begins_with_a_purchase_is_announced_after_the_reveal()
     {

@@ -16,6 +16,7 @@ public sealed class PurchaseSlot : PaperButton
     readonly Coupon coupon = new();
     readonly Tooltip tooltip = new();
     string key = "";
+    double enableTime;                      // until which a press is not yet meant for the coupon
 
     /// <param name="purchaseWindow">The window that reveals what was bought.</param>
     public PurchaseSlot(PurchaseSlotTemplate template, Character shopCharacter, PurchaseWindowUIHandler purchaseWindow)
@@ -105,6 +106,8 @@ public sealed class PurchaseSlot : PaperButton
     /// <summary>Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first.</summary>
     public void PurchaseClick()
     {
+        if (Clock.UnscaledTime <= enableTime) return;
+
         purchaseWindow.Click();
         if (IsAbleToBuy(out var offer)) HandlePurchase(offer);
         else HandlePurchaseFailed();
@@ -186,6 +189,10 @@ public sealed class PurchaseSlot : PaperButton
         protected override void Setup() => slot.myDisplayCondition.Setup(isShown => slot.Active = isShown);
         protected override void Dispose() => slot.myDisplayCondition.Dispose();
 
-        protected override void OnEnabled() => slot.ApplyIfActive();
+        protected override void OnEnabled()
+        {
+            slot.enableTime = Clock.UnscaledTime + 0.5;
+            slot.ApplyIfActive();
+        }
     }
 }
