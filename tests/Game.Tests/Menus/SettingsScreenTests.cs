@@ -20,6 +20,29 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_slider_that_scales_the_interface_does_not_run_away_from_the_pointer()
+    {
+        game.Click("Menu_Settings").Click("Settings_Tab_Display").Play(1);
+        var slider = World.GetAll<SettingRow>(activeOnly: true).Find(static row => row.Name == "UIScaling")!
+            .GetInChildren<PaperSlider>()!;
+        var (middle, end) = (GetPosition(0.5f), GetPosition(0.3f));
+        SimulatedInput.MoveMouseTo(middle);
+        game.Play(0.1f);
+        SimulatedInput.Press(PointerButton.Left);
+        for (int i = 0; i <= 20; i++)
+        {
+            SimulatedInput.MoveMouseTo(Vector2.Lerp(middle, end, i / 20f));
+            game.Play(game.FrameSeconds);
+        }
+        SimulatedInput.Release(PointerButton.Left);
+
+        Assert.Equal(0.6f, SettingID.UIScaling.GetValue(1f), tolerance: 0.01f);
+
+        Vector2 GetPosition(float value) => slider.Canvas!.CanvasToScreen(
+            slider.LocalToCanvas(slider.Rectangle.BottomLeft + slider.Rectangle.Size * new Vector2(value, 0.5f)));
+    }
+
+    [Fact]
     public void A_window_mode_that_is_not_confirmed_in_time_is_undone_with_all_that_it_has_changed()
     {
         var size = SettingID.Resolution.GetValue(Vector2.Zero);

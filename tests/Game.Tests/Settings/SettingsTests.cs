@@ -33,8 +33,7 @@ public sealed class SettingsTests : GameTest
         Assert.All(all, id => Assert.True(!settings.IsSettingChanged(id) && settings.TryReset(id), $"{id}"));
         Assert.Equal([
             SettingID.HapticStrengthMobile, SettingID.StartupReports, SettingID.DebugLocalizationPreview,
-            SettingID.DownloadLocaOnChange, SettingID.DownloadLocaNow, SettingID.UIScaling,
-            SettingID.DebugHideLocationUI,
+            SettingID.DownloadLocaOnChange, SettingID.DownloadLocaNow, SettingID.DebugHideLocationUI,
         ], all.Where(id => !settings.IsVisible(id)));
     }
 
@@ -71,7 +70,9 @@ public sealed class SettingsTests : GameTest
 
         await StartAll();
         Assert.Equal(changed, ReadAll());
-        SettingID[] unchangeable = [SettingID.AutoAdjustQuality, SettingID.Display];       // there is one monitor
+
+        // There is one monitor, and the large UI has a size of its own.
+        SettingID[] unchangeable = [SettingID.AutoAdjustQuality, SettingID.Display, SettingID.UIScaling];
         Assert.Equal(unchangeable, visible.Where(static id => !SettingsManager.Instance!.IsSettingChanged(id)));
 
         SettingsManager.Instance!.ResetAll();

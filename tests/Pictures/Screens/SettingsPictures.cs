@@ -30,7 +30,8 @@ static class SettingsPictures
         game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.DPadLeft);
         album.Take("Settings-Gamepad", after: 0.5f);
 
-        game.Press(gamepad, GamepadElement.RightShoulder).Press(gamepad, GamepadElement.DPadDown);
+        game.Press(gamepad, GamepadElement.RightShoulder);
+        game.Press(gamepad, GamepadElement.DPadDown).Press(gamepad, GamepadElement.DPadDown);
         game.Press(gamepad, GamepadElement.DPadLeft);
         album.Take("Settings-Choice", after: 0.5f);
 

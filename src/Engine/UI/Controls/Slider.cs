@@ -1,9 +1,13 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A control that sets a number by dragging a handle along a track, rising to the right or upwards.</summary>
 public class Slider(string name = "") : ValueControl<float>(name), IDragHandler, IMoveAction
 {
     const float StepCount = 10;
+
+    Vector2 trackStart, trackEnd;           // in pixels, when the slider was pressed: it may scale the UI, and so itself
 
     public float Min { get; set => SetAndConstrain(ref field, value); }
     public float Max { get; set => SetAndConstrain(ref field, value); } = 1;
@@ -43,7 +47,12 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
         FillBar?.Anchor = new(default, IsVertical ? new(1, NormalizedValue) : new(NormalizedValue, 1));
     }
 
-    protected override void OnPointerDown(PointerEvent e) => FollowPointer(e);
+    protected override void OnPointerDown(PointerEvent e)
+    {
+        trackStart = Canvas!.CanvasToScreen(LocalToCanvas(Rectangle.BottomLeft));
+        trackEnd = Canvas!.CanvasToScreen(LocalToCanvas(Rectangle.BottomLeft + Rectangle.Size));
+        FollowPointer(e);
+    }
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
@@ -52,7 +61,7 @@ public class Slider(string name = "") : ValueControl<float>(name), IDragHandler,
 
     void FollowPointer(PointerEvent e)
     {
-        var normalized = Rectangle.ToNormalized(ScreenToLocal(e.Position));
+        var normalized = (e.Position - trackStart) / (trackEnd - trackStart);
         NormalizedValue = IsVertical ? normalized.Y : normalized.X;
     }
 

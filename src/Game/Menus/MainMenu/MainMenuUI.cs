@@ -72,7 +72,7 @@ public sealed class MainMenuUI : LocalUIManager
                 },
                 buttons,
                 saveSlotConfirm,
-                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -66) },
+                new Legend { Anchor = Anchors.BottomLeft, Offset = new(0, -50) },
             ],
         });
     }
