@@ -55,8 +55,12 @@ public class ContentLoaderTests : EngineTest
             throw (name == "b" ? new ContentError("there is no chart 'b'") : mistake);
     }
 
+    /// <summary>A table that is made from a chart with a mistake.</summary>
+    public class TideTable { public Chart chart = "a"; }
+
     public class Map : Asset
     {
+        public TideTable? tides;
         public Chart? chart;
         public Chart[] charts = [];
     }
@@ -233,7 +237,7 @@ public class ContentLoaderTests : EngineTest
         x.json: c.chart: there is no chart 'b'
         """, LoadError("""
         [ { "kind": "Map", "name": "a", "chart": "a" }, { "kind": "Map", "name": "b", "charts": ["a"] },
-          { "kind": "Map", "name": "c", "chart": "b" } ]
+          { "kind": "Map", "name": "c", "chart": "b" }, { "kind": "Map", "name": "d", "tides": {} } ]
         """));
 
     [Fact]

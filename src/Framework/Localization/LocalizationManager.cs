@@ -72,6 +72,21 @@ public static partial class LocalizationManager
     public static BaseReplacementPair[] ButtonGlyphPairs { get; set; } = [];
 
     /// <summary>
+    /// Installs the localization hooks of the engine: hyphenation, button glyphs and the money icon in UI labels, and
+    /// translation of the texts on 3D models.
+    /// </summary>
+    public static void ConnectToEngine()
+    {
+        Label.CommonPreprocessor = static (text, label) =>
+        {
+            text = ButtonGlyphPairs.ApplyTo(text);
+            return label.Hyphenator is { } hyphenate ? hyphenate(text) : Hyphenate(text);
+        };
+        Clause.Translate = static key => Text.Key(key).GetFirstClean();
+        InlinePicture.Register("Symbols", [new("icons/money")]);
+    }
+
+    /// <summary>
     /// The start-up step that loads the language of the player's setting, or else the default, and follows that setting
     /// from then on. Throws a <see cref="ContentError"/> if neither can be loaded.
     /// </summary>
@@ -165,21 +180,6 @@ public static partial class LocalizationManager
     {
         Label.RefreshAll();
         onLanguageChanged.InvokeSafely(nameof(LocalizationManager));
-    }
-
-    /// <summary>
-    /// Installs the localization hooks of the engine: hyphenation, button glyphs and the money icon in UI labels, and
-    /// translation of the texts on 3D models.
-    /// </summary>
-    static void ConnectToEngine()
-    {
-        Label.CommonPreprocessor = static (text, label) =>
-        {
-            text = ButtonGlyphPairs.ApplyTo(text);
-            return label.Hyphenator is { } hyphenate ? hyphenate(text) : Hyphenate(text);
-        };
-        Clause.Translate = static key => Text.Key(key).GetFirstClean();
-        InlinePicture.Register("Symbols", [new("icons/money")]);
     }
 
     [GeneratedRegex(@"\p{L}{10,}")]

@@ -47,6 +47,7 @@ public static class GameInitializerManaged
         World.Add(new SceneObject("GameInitBase") { Components = [new FrameRelay()] });
         initializing = true;
         initialized = false;
+        LocalizationManager.ConnectToEngine();      // also for a start that fails before it comes to the texts
 
         Log.Message($"Started Async Initizalization at {GameLoop.TimeSinceProcessStart.TotalSeconds:0.00}");
         try

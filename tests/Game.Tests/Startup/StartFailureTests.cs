@@ -27,4 +27,11 @@ public sealed class StartFailureTests : IDisposable
         Assert.Equal((true, false), (GameInitializerManaged.initializing, GameInitializerManaged.initialized));
         game.Click("Quit").Until(static () => GameLoop.IsQuitting);
     }
+
+    [Fact]
+    public void A_start_that_fails_before_it_comes_to_the_texts_blames_none_of_them()
+    {
+        using var game = new GameHost();
+        Assert.Empty(GameDefinition.Current.FindMistakesInTexts());
+    }
 }
