@@ -18,11 +18,11 @@ public sealed class BookProfile : Asset, ITooltip
     [RequiredInContent] public LocalizedString author = "";
     [RequiredInContent] public LocalizedString description = "";
 
-    /// <summary>The number of pages, or 0 or less if it is not given.</summary>
-    public int pages = -1;
+    /// <summary>The number of pages, or -1 if it is not given.</summary>
+    [Range(1, int.MaxValue)] public int pages = -1;
 
     /// <summary>The year of publication. Negative years are before the common era.</summary>
-    public int published = 2000;
+    [Range(-3000, 2100)] public int published = 2000;
 
     public BookAttribute[] tags = [];
     [RequiredInContent, DeniedValues(Genre.All)] public Genre[] mainGenres = [];

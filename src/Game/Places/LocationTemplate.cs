@@ -36,7 +36,7 @@ public sealed class LocationTemplate
     public Curve? visitorsOverTime;
 
     /// <summary>The length of the visitors' timetable in seconds.</summary>
-    [Range(1, double.MaxValue)] public float totalDuration = 120;
+    [Range(10, double.MaxValue)] public float totalDuration = 120;
 
     [RequiredInContent] public LocalizedString title = new();
 

@@ -174,6 +174,20 @@ public class ShippedContentTests : GameTest
         Assert.Equal($"a.json: a.condition{message}", error.Message);
     }
 
+    [Theory]
+    [InlineData("BookProfile", "\"pages\": 0", "pages: 0 is less than 1")]
+    [InlineData("BookProfile", "\"published\": 19310", "published: 19310 is not from -3000 to 2100")]
+    [InlineData("LocationTemplate", "\"totalDuration\": 1.4", "totalDuration: 1.4 is less than 10")]
+    [InlineData("EquipableItem", """
+        "gameplayEffect": { "iTriggerEffectPairs": [ { "kind": "TriggerEffectPair",
+            "triggerMechanism": { "kind": "WhenWithChance", "when": "OnVisitorExit", "baseChance": 50 } } ] }
+        """, "gameplayEffect.iTriggerEffectPairs[0].triggerMechanism.baseChance: 50 is not from 0 to 1")]
+    public void A_number_that_only_a_mistake_can_have_fails_the_load(string kind, string member, string message)
+    {
+        var error = Assert.Throws<ContentError>(() => Load($$"""{ "kind": "{{kind}}", "name": "a", {{member}} }"""));
+        Assert.Equal($"a.json: a.{message}", error.Message);
+    }
+
     [Fact]
     public void An_unknown_mood_or_paint_fails_the_load()
     {

@@ -20,7 +20,7 @@ public sealed class When : TriggerMechanism
 /// The mechanism that rolls dice at every firing of a trigger and starts its effects if they are in luck. It never
 /// stops them.
 /// </summary>
-public sealed class WhenWithChance : TriggerMechanism
+public sealed class WhenWithChance : TriggerMechanism, IValidatable
 {
     public required TriggerCondition when;
 
@@ -40,6 +40,14 @@ public sealed class WhenWithChance : TriggerMechanism
 
     /// <summary>Returns the chance that a firing starts the effects today. It may exceed 1.</summary>
     public float GetChance() => baseChance.currentValue * (isBoosted ? source?.GetModifiers() ?? 1 : 1);
+
+    void IValidatable.Validate()
+    {
+        if (baseChance is not ConstantDynamicFloat { value: < 0 or > 1 } chance) return;
+
+        string problem = FormattableString.Invariant($"{chance.value} is not from 0 to 1");
+        throw new ContentError(problem, $".{nameof(baseChance)}");
+    }
 
     protected override void OnSetup() => when.Setup(StartWithLuck);
     protected override void OnDispose() => when.Dispose();
