@@ -34,8 +34,9 @@ static class Program
                     Console.WriteLine($"{LineIds.AddMissing("content/dialogues")} line ids were added.");
                     return 0;
                 case ["--import-texts", var name, var sheet]:
-                    int count = SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult();
-                    Console.WriteLine($"{count} texts were imported.");
+                    var (imported, removed) = SheetImport.Run("content/texts", name, sheet).GetAwaiter().GetResult();
+                    Console.WriteLine($"{imported} texts were imported.");
+                    if (removed > 0) Console.WriteLine($"{removed} that the sheet does not have were removed.");
                     return 0;
                 case ["--print-missing-texts", var language]:
                     DialogueScripts.InitAsync().GetAwaiter().GetResult();

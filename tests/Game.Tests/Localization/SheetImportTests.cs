@@ -39,7 +39,9 @@ public sealed class SheetImportTests : GameTest
     [Fact]
     public async Task A_sheet_becomes_a_file_in_every_language_it_names()
     {
-        Assert.Equal(3, await SheetImport.Run(PlayerFolder, "talk", Url, new FakeNetwork(HttpStatusCode.OK)));
+        var (imported, removed) = await SheetImport.Run(
+            PlayerFolder, "talk", Url, new FakeNetwork(HttpStatusCode.OK));
+        Assert.Equal((3, 2), (imported, removed));          // "Old" is gone in both languages
         Assert.Equal(
             "# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came;<br>I saw.\n", Read("en"));
         Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
@@ -59,7 +61,7 @@ public sealed class SheetImportTests : GameTest
     {
         string file = Path.Combine(PlayerFolder, "sheet.tsv");
         File.WriteAllText(file, $"\"Key\"\ten\tde\r\nA\t{cell}\tA\r\nB\t{cell}\t\"B\"\r\n", Encoding.Unicode);
-        Assert.Equal(2, await SheetImport.Run(PlayerFolder, "talk", file));
+        Assert.Equal(2, (await SheetImport.Run(PlayerFolder, "talk", file)).Imported);
         Assert.Equal(($"A\t{text}\nB\t{text}\n", "A\tA\nB\tB\n"), (Read("en"), Read("de")));
     }
 
