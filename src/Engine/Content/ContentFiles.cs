@@ -13,8 +13,9 @@ public static class ContentFiles
     public static string EditedFolder { get; set; } = copy;
 
     /// <summary>
-    /// Returns the relative path and text of every matching file in a content folder beside the executable and in its
-    /// subfolders. The order is the same on every system, because tie-breaks and seeded random picks depend on it.
+    /// Returns the text of every matching file in a content folder beside the executable and in its subfolders, and its
+    /// path within the content, such as "models/life/people.txt". The order is the same on every system, because
+    /// tie-breaks and seeded random picks depend on it.
     /// </summary>
     /// <exception cref="ContentError">The folder is missing, or a file is not in UTF-8.</exception>
     public static IEnumerable<(string Name, string Text)> Read(string folder, string pattern) =>
@@ -33,8 +34,8 @@ public static class ContentFiles
         if (!Directory.Exists(root)) throw new ContentError("this folder is missing", root);
 
         return Directory.GetFiles(root, pattern, SearchOption.AllDirectories)
-            .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
+            .Select(file => Path.GetRelativePath(content, file).Replace('\\', '/'))
             .Order(StringComparer.Ordinal)
-            .Select(name => (name, TextFile.Read(Path.Combine(root, name), $"{folder}/{name}")));
+            .Select(name => (name, TextFile.Read(Path.Combine(content, name), name)));
     }
 }

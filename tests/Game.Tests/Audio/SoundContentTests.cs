@@ -23,8 +23,8 @@ public class SoundContentTests : GameTest
     public void The_second_lullaby_on_the_sounds_page_is_never_played_the_same_way()
     {
         var files = ContentFiles.Read("sounds", "*").ToDictionary(static file => file.Name, static file => file.Text);
-        string example = files["README.md"].Split("```").First(static block => block.Contains(" slowing "));
-        SoundLibrary.LoadRecipes([("README.md", example), ("instruments.txt", files["instruments.txt"])]);
+        string example = files["sounds/README.md"].Split("```").First(static block => block.Contains(" slowing "));
+        SoundLibrary.LoadRecipes([("README.md", example), ("instruments.txt", files["sounds/instruments.txt"])]);
         var lullaby = SoundLibrary.Get("lullaby");
         Assert.Equal(5, Enumerable.Range(1, 5).Select(seed => lullaby.PerformAnew(seed).Frames).Distinct().Count());
     }

@@ -336,7 +336,7 @@ public sealed partial class ContentCheckTests : GameTest
     }
 
     /// <summary>Matches the file and line with which an error in a model begins.</summary>
-    [GeneratedRegex(@"^(\w+\.txt)\(")]
+    [GeneratedRegex(@"^models/(\w+\.txt)\(")]
     private static partial Regex ModelLine();
 
     [GeneratedRegex("(?<=')[^',]+(?=')")]

@@ -94,7 +94,7 @@ public class EditedTextTests : GameTest
 
     [Theory]
     [InlineData("Monday Montag", "expected a key, a tab and a text")]
-    [InlineData("Monday\tMontag\nMonday\tMo", "Duplicate key Monday found", 3)]
+    [InlineData("Monday\tMontag\nMonday\tMo", "Duplicate key Monday found: texts/de/a.tsv has it too", 3)]
     [InlineData("Date_Format\t$Wekday, $day. $DogName",
         "the English text of 'Date_Format' has no '$Wekday': did you mean '$Weekday'?")]
     public void A_line_of_a_text_file_that_would_not_be_shown_as_meant_is_found(
@@ -190,8 +190,8 @@ public class EditedTextTests : GameTest
         Write("dialogues/b.txt", "node B", "Ada: Good night.");
         await DialogueScripts.ReloadAsync();
         string[] messages = [.. TranslationCheck.FindMistakes().Select(static mistake => mistake.Message)];
-        Assert.Contains("b.txt(2): this line has no id for its translations: run the game with --add-line-ids, "
-            + "which adds it", messages);
+        Assert.Contains("dialogues/b.txt(2): this line has no id for its translations: run the game with "
+            + "--add-line-ids, which adds it", messages);
         Assert.Contains("languages.json: languages.availableLanguages[1].LanguageName: "
             + "there is no text called 'Language_German' in the language 'en'", messages);
     }
@@ -242,7 +242,7 @@ public class EditedTextTests : GameTest
         Assert.Equal("Ada: #Good morning.#, #It rains.#", $"{Say(Greeting)}, {Say(Weather)}");
         Assert.Equal(
             [
-                "# ---- a.tsv", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/star",
+                "# ---- texts/en/a.tsv", "Tuesday\tTuesday", "Date_Format\t<b>$Weekday</b>", "Logo\ticons/star",
                 "\n# A", $"{Greeting}\tAda: Good morning.", $"{Weather}\tIt rains.",
             ],
             TranslationCheck.ListMissing("fr"));

@@ -440,7 +440,7 @@ public partial class DialogBoxTests : GameTest
 
     /// <summary>Finds the ids of lines in all scripts except those that the newspaper prints.</summary>
     static IEnumerable<string> FindIds(Regex pattern) => ContentFiles.Read("dialogues", "*.txt")
-        .Where(static script => !script.Name.StartsWith("newspaper", StringComparison.Ordinal))
+        .Where(static script => !script.Name.StartsWith("dialogues/newspaper", StringComparison.Ordinal))
         .SelectMany(script => pattern.Matches(script.Text))
         .Select(static line => line.Groups[1].Value);
 

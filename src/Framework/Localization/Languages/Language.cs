@@ -42,11 +42,12 @@ public sealed partial class Language(
         string folder = GetFolder(info.LanguageID);
         var texts = LoadTexts(info.LanguageID);
         var newerTexts = new Dictionary<string, string[]>();
+        var files = new Dictionary<string, string>();
         foreach (var sheet in sheets)
         {
             string[] lines = sheet.GetLines(info);
             if (lines.Length == 0) Log.Warning($"{sheet.Address}: there are no texts in '{info.LanguageID}'");
-            AddTexts(newerTexts, sheet.Address, lines, LogMistake);
+            AddTexts(newerTexts, files, sheet.Address, lines, LogMistake);
 
             string[] entries = [.. lines.Where(static line => line.Contains('\t'))];
             string? lastKey = entries.LastOrDefault()?.Split('\t')[0];
@@ -57,7 +58,7 @@ public sealed partial class Language(
         if (texts.Count == 0) throw new ContentError("there are no texts", folder);
 
         var patterns = ContentFiles.ReadEdited(folder, "hyphenation.txt")
-            .SelectMany(file => HyphenationFile.Parse($"{folder}/{file.Name}", file.Text));
+            .SelectMany(static file => HyphenationFile.Parse(file.Name, file.Text));
         var hyphenation = new Hyphenation(patterns, info.minCharactersToStartOfWord, info.minCharactersToEndOfWord);
         LocalizedFontAsset.Prepare(info.fonts, GetUniqueCharacters(texts));
         return new(info, info.GetCultureInfo(), texts, hyphenation);
@@ -69,10 +70,10 @@ public sealed partial class Language(
     /// <param name="report">Gets an error for each line that is skipped. By default it is logged.</param>
     public static Dictionary<string, string[]> LoadTexts(string languageID, Action<ContentError>? report = null)
     {
-        string folder = GetFolder(languageID);
         var texts = new Dictionary<string, string[]>();
-        foreach (var (file, contents) in ContentFiles.ReadEdited(folder, "*.tsv"))
-            AddTexts(texts, $"{folder}/{file}", contents.Split('\n'), report ?? LogMistake);
+        var files = new Dictionary<string, string>();
+        foreach (var (file, contents) in ContentFiles.ReadEdited(GetFolder(languageID), "*.tsv"))
+            AddTexts(texts, files, file, contents.Split('\n'), report ?? LogMistake);
 
         return texts;
     }
@@ -111,8 +112,13 @@ public sealed partial class Language(
 
     static void LogMistake(ContentError mistake) => Log.Warning(mistake.Message);
 
+    /// <param name="files">The file of each text in the table, by its key.</param>
     static void AddTexts(
-        Dictionary<string, string[]> texts, string file, string[] lines, Action<ContentError> report)
+        Dictionary<string, string[]> texts,
+        Dictionary<string, string> files,
+        string file,
+        string[] lines,
+        Action<ContentError> report)
     {
         foreach (var (index, line) in lines.Index())
         {
@@ -120,8 +126,10 @@ public sealed partial class Language(
 
             if (line.TrimEnd().Split('\t') is not [{ Length: > 0 } key, var text])
                 report(new("expected a key, a tab and a text", $"{file}({index + 1})"));
-            else if (!texts.TryAdd(key.Trim(), ParseVariants(key, text)))
-                report(new($"Duplicate key {key} found", $"{file}({index + 1})"));
+            else if (texts.TryAdd(key.Trim(), ParseVariants(key, text)))
+                files[key.Trim()] = file;
+            else
+                report(new($"Duplicate key {key} found: {files[key.Trim()]} has it too", $"{file}({index + 1})"));
         }
     }
 

@@ -53,17 +53,13 @@ public static partial class TextFileCheck
     static IEnumerable<WrittenText> DialogueLines => DialogueScripts.Project.Lines
         .Select(static written => new WrittenText(written.Location, written.Line.Id, written.Line.RawText));
 
-    static IEnumerable<WrittenText> ListTexts(string languageID)
-    {
-        string folder = Language.GetFolder(languageID);
-        return
-            from file in ContentFiles.ReadEdited(folder, "*.tsv")
-            from line in file.Text.Split('\n').Index()
-            where !line.Item.StartsWith('#')
-            let parts = line.Item.Split('\t', 2)
-            where parts.Length > 1
-            select new WrittenText($"{folder}/{file.Name}({line.Index + 1})", parts[0].Trim(), parts[1].Trim());
-    }
+    static IEnumerable<WrittenText> ListTexts(string languageID) =>
+        from file in ContentFiles.ReadEdited(Language.GetFolder(languageID), "*.tsv")
+        from line in file.Text.Split('\n').Index()
+        where !line.Item.StartsWith('#')
+        let parts = line.Item.Split('\t', 2)
+        where parts.Length > 1
+        select new WrittenText($"{file.Name}({line.Index + 1})", parts[0].Trim(), parts[1].Trim());
 
     static List<ContentError> FindWrongLines(string languageID)
     {

@@ -158,15 +158,11 @@ public static class TranslationCheck
         FindTexts(languageID).First(text => text.Key == key).Place;
 
     /// <summary>Lists the keys in the text files of a language, each with its file and line.</summary>
-    static IEnumerable<(string Place, string Key)> FindTexts(string languageID)
-    {
-        string folder = Language.GetFolder(languageID);
-        return
-            from file in ContentFiles.ReadEdited(folder, "*.tsv")
-            from line in file.Text.Split('\n').Index()
-            where IsText(line.Item)
-            select ($"{folder}/{file.Name}({line.Index + 1})", GetKey(line.Item));
-    }
+    static IEnumerable<(string Place, string Key)> FindTexts(string languageID) =>
+        from file in ContentFiles.ReadEdited(Language.GetFolder(languageID), "*.tsv")
+        from line in file.Text.Split('\n').Index()
+        where IsText(line.Item)
+        select ($"{file.Name}({line.Index + 1})", GetKey(line.Item));
 
     static bool IsText(string line) => line.Contains('\t') && line[0] != '#';
     static string GetKey(string line) => line.Split('\t')[0].Trim();
