@@ -109,6 +109,7 @@ public class EditedTextTests : GameTest
     /// <summary>Every language is checked by itself, so that a mistake in English does not spoil its translations.</summary>
     [Theory]
     [InlineData("en", "Version $Versoin", "there is no token '$Versoin': did you mean '$Version'?")]
+    [InlineData("en", "$Version of $Boook", "there is no token '$Boook'")]
     [InlineData("en", "Press !UISubmitt for $Version", "there is no token '!UISubmitt': did you mean '!UISubmit'?")]
     [InlineData("en", "<colour=red>$Version</colour>",
         "there is no tag '<colour=red>': did you mean 'color'?", "there is no tag '</colour>': did you mean 'color'?")]

@@ -43,7 +43,7 @@ public static partial class TextFileCheck
             .. DialogueLines.SelectMany(FindInText),
             .. originals.SelectMany(static texts => texts).SelectMany(text => FindUnknownTokens(text, tokens)),
             .. translations.SelectMany(text => FindTokensOfOthers(text, originals[text.Key], tokens)),
-            .. translations.SelectMany(text => FindMissingValues(text, originals[text.Key])),
+            .. translations.SelectMany(text => FindMissingValues(text, originals[text.Key], tokens)),
         ];
     }
 
@@ -94,15 +94,18 @@ public static partial class TextFileCheck
     }
 
     /// <summary>
-    /// Returns an error for each value that a translation leaves out, unless it has another one in its place.
+    /// Returns an error for each value that a translation leaves out, unless it has another one in its place, or the
+    /// English text has it misspelled.
     /// </summary>
-    static IEnumerable<ContentError> FindMissingValues(WrittenText translation, IEnumerable<WrittenText> originals)
+    static IEnumerable<ContentError> FindMissingValues(
+        WrittenText translation, IEnumerable<WrittenText> originals, HashSet<string> tokens)
     {
         string[] values = [.. translation.Values], inOriginal = [.. originals.SelectMany(static text => text.Values)];
         var others = values.Except(inOriginal, StringComparer.OrdinalIgnoreCase);
         bool hasOthers = others.Any(static value => value[0] == '$');
         return hasOthers ? [] :
             from value in inOriginal.Except(values, StringComparer.OrdinalIgnoreCase)
+            where value[0] == '{' || tokens.Contains(value)
             select new ContentError($"the English text of '{translation.Key}' has '{value}' as well", translation.Place);
     }
 
