@@ -40,6 +40,22 @@ public sealed class TappedThingsTests : IDisposable
         Assert.Equal(snippet, DialogManager.Instance!.currentDialogSnippet?.name);
     }
 
+    [Fact]
+    public void The_sign_of_a_thing_behind_the_counters_of_the_genres_stands_beside_them()
+    {
+        SettingID.UpscaleUI.TrySetValue(true);
+        game.GoTo("MarketSquare").UntilPhase(LocationStateType.OpeningPhase).Play(1);
+        var stall = World.GetAll<InteractableObject>().Single(static one => one.Object.Name == "pear-stall");
+        SimulatedInput.MoveMouseTo(GetScreenPosition(stall.Object));
+        game.Play(0.5f);
+
+        var sign = GameHost.Find<UIObject>("interaction bubble").GetAll<Image>()[0];
+        var counters = World.GetAll<GenrePlates>(activeOnly: true).Single();
+        Assert.True(GetEdge(sign, sign.Rectangle.X) >= GetEdge(counters, counters.Rectangle.Right));
+
+        static float GetEdge(UIObject element, float x) => element.LocalToCanvas(new Vector2(x, 0)).X;
+    }
+
     [Theory]
     [InlineData("MarketSquare", "pear-stall", "snippet_PearSeller_Greet")]
     [InlineData("OldTheatre", "understudy-mark", "snippet_Understudy_Line")]

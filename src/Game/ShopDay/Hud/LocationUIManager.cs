@@ -88,6 +88,14 @@ public sealed class LocationUIManager : LocalUIManager
     public static Rectangle GetAreaInsideHud(Rectangle screen) =>
         new(screen.BottomLeft + new Vector2(hudMargins.Left, hudMargins.Bottom), screen.Size - hudMargins.TotalSize);
 
+    /// <summary>Returns the shortest move that brings a rectangle of a canvas into the area inside the HUD.</summary>
+    public static Vector2 GetPushOffHud(Rectangle rectangle, Canvas canvas)
+    {
+        var area = GetAreaInsideHud(canvas.Rectangle);
+        var slack = (area.Size - rectangle.Size) / 2;
+        return Vector2.Clamp(rectangle.Centre, area.Centre - slack, area.Centre + slack) - rectangle.Centre;
+    }
+
     /// <summary>Creates the icons of the gameplay effects with which the day begins, while the scene loads.</summary>
     public void PrepareEffectIcons()
     {

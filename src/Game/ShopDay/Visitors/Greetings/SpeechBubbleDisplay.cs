@@ -57,7 +57,7 @@ public sealed class SpeechBubbleDisplay : LocalBubbleDisplay
         }
 
         var rectangle = GetRectangle(side);
-        holder.Offset = CanvasToLocal(rectangle.Centre + GetPushOffHud(rectangle));
+        holder.Offset = CanvasToLocal(rectangle.Centre + LocationUIManager.GetPushOffHud(rectangle, Canvas!));
         Card.Mirror(side);
     }
 
@@ -70,13 +70,6 @@ public sealed class SpeechBubbleDisplay : LocalBubbleDisplay
         return Rectangle.FromCorners(LocalToCanvas(centre - size / 2), LocalToCanvas(centre + size / 2));
     }
 
-    bool IsFree(Rectangle rectangle) => GetPushOffHud(rectangle) == default && !SaleBubbleLayer.Overlaps(rectangle);
-
-    /// <summary>Returns the shortest move that brings a rectangle of the canvas into the area inside the HUD.</summary>
-    Vector2 GetPushOffHud(Rectangle rectangle)
-    {
-        var area = LocationUIManager.GetAreaInsideHud(Canvas!.Rectangle);
-        var slack = (area.Size - rectangle.Size) / 2;
-        return Vector2.Clamp(rectangle.Centre, area.Centre - slack, area.Centre + slack) - rectangle.Centre;
-    }
+    bool IsFree(Rectangle rectangle) =>
+        LocationUIManager.GetPushOffHud(rectangle, Canvas!) == default && !SaleBubbleLayer.Overlaps(rectangle);
 }
