@@ -10,6 +10,8 @@ public class TextTests : EngineTest
     [InlineData("Bücher\u00ADschiff", 100, "Bücher-|schiff")]
     [InlineData("a Bücher\u00ADschiff", 120, "a Bücher-|schiff")]
     [InlineData("ganz viele Bücher\u00ADschiffe", 180, "ganz viele|Bücherschiffe")]   // the first line is full enough
+    [InlineData("Er hat zu\u00ADge\u00ADschlos\u00ADsen.", 180, "Er hat|zugeschlossen.")]         // saves no line
+    [InlineData("Er hat zu\u00ADge\u00ADschlos\u00ADsen. Im Sitzen.", 180, "Er hat zuge-|schlossen. Im|Sitzen.")]
     [InlineData("dog-eared otter", 80, "dog-|eared|otter")]
     [InlineData("a <b>bold</b> <KEY>", 500, "a bold <KEY>")]
     [InlineData("one<br>two<br><br>four", 500, "one|two||four")]

@@ -195,7 +195,7 @@ public class LanguageTests : GameTest
     public void A_narrow_label_shows_a_hyphen_where_it_breaks_and_nowhere_else()
     {
         SetLanguage("de");
-        var label = new Label(Text.Key("offer_MysteryBox_Title")) { Width = 200 };
+        var label = new Label(Text.Plain("Überraschungskiste")) { Width = 200 };
         var characters = RichText.Parse(Label.CommonPreprocessor!(label.Text.Resolve(0), label));
         var layout = new TextLayout(characters, new(label.Font, label.FontSize), label.Width);
         var lines = layout.Lines.Select(line =>
