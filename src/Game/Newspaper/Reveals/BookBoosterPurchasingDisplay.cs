@@ -17,7 +17,7 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
     const float _delayBetweenGenres = 0.15f;
 
     // The piles stand on an arc, which falls off with the square of the distance from the middle.
-    const float PileSpacing = 196, ArcTop = 150, ArcFall = 0.0005f, DegreesPerPile = -4.5f;
+    const float MaxPileSpacing = 224, MaxArcWidth = 1230, ArcTop = 150, ArcFall = 0.0005f, DegreesPerPile = -4.5f;
 
     readonly Image box = new(ModelThumbnails.Get("book-box"), "Box")
     {
@@ -108,10 +108,11 @@ public sealed class BookBoosterPurchasingDisplay : PurchaseDisplayBase
     {
         var genres = GenreUtility.All.Where(genre => delivery.Books[(int)genre] > 0);
         BookIcon[] icons = [.. genres.Select(CreateIcon).OrderBy(static icon => icon.TargetCount)];
+        float spacing = MathF.Min(MaxPileSpacing, MaxArcWidth / (icons.Length - 1));
         for (int i = 0; i < icons.Length; i++)
         {
             float position = i - (icons.Length - 1) / 2f;
-            float x = position * PileSpacing;
+            float x = position * spacing;
             icons[i].Offset = new(x, ArcTop - ArcFall * x * x);
             icons[i].LocalAngles = new(0, 0, position * DegreesPerPile);
         }
