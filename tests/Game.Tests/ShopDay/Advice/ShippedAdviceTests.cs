@@ -173,14 +173,10 @@ public sealed class ShippedAdviceTests : IDisposable
             AssertFits(verdict);
         }
 
-        foreach (var book in CMSManager.GetAtomsOfType<BookProfile>())
-        {
-            note.Apply(book, book.mainGenres[0]);
-            AssertFits(note);
-        }
-
+        AssertBooksFit();
         SettingID.UpscaleUI.TrySetValue(true);
         game.Play(0.1f);
+        AssertBooksFit();
         foreach (var result in results.Where(static result => result.MissedWish is not null))
         {
             verdict.UpdateDisplay(result);
@@ -193,6 +189,15 @@ public sealed class ShippedAdviceTests : IDisposable
         {
             bubble.ShowRequest(request);
             AssertFits(bubble);
+        }
+
+        void AssertBooksFit()
+        {
+            foreach (var book in CMSManager.GetAtomsOfType<BookProfile>())
+            {
+                note.Apply(book, book.mainGenres[0]);
+                AssertFits(note);
+            }
         }
     }
 

@@ -6,12 +6,13 @@ namespace Game;
 /// <summary>The note about the selected book: its cover, title, author, blurb, genre and price.</summary>
 public sealed class BookProfileSelectionDisplay : AdviceNote
 {
-    const float LargeUICoverScale = 0.64f;
+    const float LargeUICoverScale = 0.64f, MinCoverScale = 0.3f;
     const float NudgeDegrees = 3;
 
     readonly ScriptableToggle isCurrentBookFake = CMSManager.Get<ScriptableToggle>("toggle_IsCurrentBookFake");
 
     readonly BookCover cover = new(CoverHeight);
+    readonly UIObject coverSpace;
     readonly Label metadataTarget = new SmallText { FontSize = 24, LineSpacing = -2 };
     readonly Label descriptionTarget = new BodyText
     {
@@ -45,19 +46,18 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     {
         Height = MaxHeight;
         Active = false;
-        Lines.Add(new UIObject
+        coverSpace = Lines.Add(new UIObject
         {
             Height = CoverHeight - 12, Children = [cover, matureReadingIndicator, ownedIndicator],
-            Components = [ObjectAdjuster.ForMobileUI(new SetRectHeight(CoverHeight * LargeUICoverScale - 12))],
         });
-        cover.Add(ObjectAdjuster.ForMobileUI(new SetScale(new(LargeUICoverScale))));
+        Add(ObjectAdjuster.ForMobileUI(new EventOnDo(FitCover), new EventOnUndo(FitCover)));
         Lines.Add(titleTarget);
         Lines.Add(metadataTarget);
         Lines.Add(descriptionTarget);
         Lines.Add(colorTarget);
         Lines.Add(new Row
         {
-            Spacing = 10, Align = Anchors.Left,
+            Spacing = 7, Align = Anchors.Left,
             Children = [iconTarget, genreName, new Image("icons/money") { Size = new(42, 42) }, price],
         });
     }
@@ -88,6 +88,7 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
         genreName.Text = Text.Key(genre.ToSpriteKey());
         colorTarget.Colour = genre.ToColor();
         price.Text = Text.Number((int)Inventory.MoneyPerBook.GetValue());
+        FitCover();
 
         if (Active && !IsLeavingSelf) Nudge();
         else this.Unfold();
@@ -98,6 +99,21 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
     {
         metadataTarget.Text = sample;
         descriptionTarget.Text = sample;
+    }
+
+    /// <summary>Makes the cover smaller in the large UI, and smaller still if the blurb needs the room.</summary>
+    void FitCover()
+    {
+        float scale = SettingID.UpscaleUI.GetValue(false) ? LargeUICoverScale : 1;
+        SetCoverScale(scale);
+        while (descriptionTarget.IsOverflowing && scale > MinCoverScale) SetCoverScale(scale -= 0.04f);
+    }
+
+    void SetCoverScale(float scale)
+    {
+        cover.LocalScale = new(scale);
+        coverSpace.Height = CoverHeight * scale - 12;
+        LayOut();
     }
 
     /// <summary>Tips the cover, so that a change of book is seen from the corner of the eye.</summary>
