@@ -79,7 +79,7 @@ public sealed class CompositeEffectTests : GameTest
         nested.Start(carrier);
         nested.Start(carrier);
         Assert.Equal((starts, 10), (started, crime.GetValue()));
-        Assert.Equal(Boost(10).GetDescription(carrier), nested.GetDescription(carrier));
+        Assert.Equal($"{Boost(10).GetDescription(carrier)}.", nested.GetDescription(carrier));
 
         nested.Stop(carrier);
         Assert.Equal(0, crime.GetValue());

@@ -139,8 +139,8 @@ public sealed class GameplayEffectTests : GameTest
 
         Assert.Equal(
             new("Third bookcase",
-                "Room for 8 books. They wait in storage while it is put away<br><b>While Drama:</b><br>"
-                + "Crime books sell 10 better<br>Belongs to the Deck family"),
+                "Room for 8 books. They wait in storage while it is put away.<br><b>While Drama:</b><br>"
+                + "Crime books sell 10 better.<br>Belongs to the Deck family."),
             effect.GetTooltipData());
 
         effect.hasDescription = true;

@@ -145,6 +145,6 @@ public sealed class ItemEffectTests : ShopTest
         Assert.Equal("On it: None<br>", description.GetDescription(carrier));
 
         globe.PlaceAt(left);
-        Assert.Equal("On it: globe<br>Travel", description.GetDescription(carrier));
+        Assert.Equal("On it: globe<br>Travel.", description.GetDescription(carrier));
     }
 }
