@@ -15,7 +15,11 @@ public sealed class BugReportScreen : OverlayScreen
 
     public BugReportScreen() : base("BugReport")
     {
-        Add(new NavigatableGroup { resetLastOnDisable = true, onCancel = new(Close) });
+        Add(new NavigatableGroup
+        {
+            resetLastOnDisable = true, onCancel = new(Close),
+            moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on the way back
+        });
         sheet = new(Close);
         desk = Add(new UIObject("Desk")
         {

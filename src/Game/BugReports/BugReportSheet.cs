@@ -26,7 +26,7 @@ sealed class BugReportSheet : TwoColumnSheet
     readonly BugReportNote note = new() { Size = new(CardWidth, PageHeight) };
     readonly Panel page;
     readonly TextButton sendButton, saveButton, backButton;
-    readonly Legend legend = new() { Anchor = Anchors.Left, Offset = new(300, 0) };
+    readonly Legend legend = new();
     readonly BodyText missing = new()
     {
         FontSize = 28, Colour = UIColours.Cream, MaxSize = new(MaxMissingWidth, float.PositiveInfinity),
@@ -36,6 +36,9 @@ sealed class BugReportSheet : TwoColumnSheet
     (string, string) savedTexts;    // are in a file, so that the form need not keep them
 
     (string, string) Texts => (title.Value, description.Value);
+
+    /// <summary>Whether the keys and buttons write, and so do nothing else.</summary>
+    static bool IsWriting => InputFieldEditingExtension.IsCurrentlyEditingAnyInputField;
 
     /// <param name="close">Leaves the screen.</param>
     public BugReportSheet(Action close) : base("Sheet")
@@ -47,7 +50,8 @@ sealed class BugReportSheet : TwoColumnSheet
         ShowUrgency(urgency.Value);
 
         sendButton = new(Text.Key("BugReport_Send")) { IsPrimary = true, Icon = "next", OnSubmit = Send };
-        backButton = new(Text.Key("Back")) { Anchor = Anchors.Left, Icon = "back", OnSubmit = close };
+        backButton = new(Text.Key("Back")) { Icon = "back", OnSubmit = close, PromptAction = InputActionIds.UICancel };
+        backButton.GetInChildren<ButtonPrompt>()!.ShowWhile(static () => !IsWriting);
         saveButton = new(Text.Key("BugReport_Save")) { Icon = "save", OnSubmit = Save };
         Report = new()
         {
@@ -64,8 +68,7 @@ sealed class BugReportSheet : TwoColumnSheet
             Size = new(CardLeft + CardWidth - PageLeft, 72),
             Children =
             [
-                backButton,
-                legend,
+                new Row { Anchor = Anchors.Left, Align = Anchors.Left, Spacing = 32, Children = [backButton, legend] },
                 new Row
                 {
                     Anchor = Anchors.Right, Align = Anchors.Right, Spacing = 24,
@@ -143,7 +146,7 @@ sealed class BugReportSheet : TwoColumnSheet
 
     /// <summary>Names what the buttons of a gamepad do to an element, for the legend.</summary>
     static void NameButtons(NavigatableElement element, Text submit) =>
-        element.InteractionInfo = new() { CancelVerb = Text.Key("Back"), SubmitVerb = submit };
+        element.InteractionInfo = new() { SubmitVerb = submit, CancelVerb = Text.None };
 
     static void SetUsable(TextButton button, bool isUsable)
     {
@@ -202,7 +205,7 @@ sealed class BugReportSheet : TwoColumnSheet
 
     void Refresh()
     {
-        legend.Alpha = InputFieldEditingExtension.IsCurrentlyEditingAnyInputField ? 0 : 1;
+        legend.Alpha = IsWriting ? 0 : 1;
         page.Interactable = !Report.isSendingPlayerReport;
         saveButton.Active = failure is not ReportFailure.None;
         sendButton.Active =
