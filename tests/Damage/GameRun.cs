@@ -11,7 +11,7 @@ namespace Damage;
 sealed class GameRun : IDisposable
 {
     const int Happening = 7;
-    const string CloudCopy = "The cloud's copy";
+    const string CloudCopy = "The cloud’s copy";
 
     readonly GameHost game;
     string? loggedException;
@@ -39,7 +39,7 @@ sealed class GameRun : IDisposable
             bool isConflict = World.GetAll<Button>(activeOnly: true).Exists(static button => button.Name == CloudCopy);
             HasChosenCloud |= isConflict && choice is ConflictChoice.UseCloud;
             if (!isConflict) game.Click("Keep it");         // a run that has left the cloud
-            else game.Click(choice is ConflictChoice.UseCloud ? CloudCopy : "This machine's copy");
+            else game.Click(choice is ConflictChoice.UseCloud ? CloudCopy : "This machine’s copy");
         }
 
         if (InitializationStep.FailedStep is { } step)

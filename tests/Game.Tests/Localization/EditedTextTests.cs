@@ -149,6 +149,7 @@ public class EditedTextTests : GameTest
     [Theory]
     [InlineData("<b>Loud", "the tag '<b>' has no end: write '</b>'")]
     [InlineData("icons/bel", "there is no picture 'icons/bel'")]
+    [InlineData("The bell's cat", "'bell's' has the apostrophe of a typewriter: write ’")]
     [InlineData("\"Loud,\" he said", null)]
     [InlineData("“Loud?” (And/or late.)", null)]
     [InlineData("Loud;Louder SEMICOLON late", null)]

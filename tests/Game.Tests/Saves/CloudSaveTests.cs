@@ -10,7 +10,7 @@ namespace Game.Tests;
 public sealed class CloudSaveTests : SaveFolderTest
 {
     const string Desktop = "desktop", Laptop = "laptop";
-    const string LocalCopy = "This machine's copy", CloudCopy = "The cloud's copy";
+    const string LocalCopy = "This machine’s copy", CloudCopy = "The cloud’s copy";
 
     public CloudSaveTests() => Directory.CreateDirectory(Cloud);
 

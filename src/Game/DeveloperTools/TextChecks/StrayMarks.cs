@@ -17,6 +17,7 @@ static partial class StrayMarks
         (LostLetter, "has lost a letter: write it anew, and save the file with the encoding UTF-8"),
         (EscapedCharacter, "is shown as it is written: use the character itself, and <br> for a line break"),
         (UnfinishedTag, "is a tag without its '>'"),
+        (StraightApostrophe, "has the apostrophe of a typewriter: write ’"),
         (ScriptCall, "is shown as it is written: put the whole call into braces"),
     ];
 
@@ -35,6 +36,9 @@ static partial class StrayMarks
 
     [GeneratedRegex(@"</?[a-z][^>]*$")]
     static partial Regex UnfinishedTag { get; }
+
+    [GeneratedRegex(@"\p{L}+'\p{L}*")]
+    static partial Regex StraightApostrophe { get; }
 
     [GeneratedRegex(@"\w+\([$""][^)]*\)|\w+\(\)")]
     static partial Regex ScriptCall { get; }
