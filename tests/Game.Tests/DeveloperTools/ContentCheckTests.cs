@@ -120,6 +120,21 @@ public sealed partial class ContentCheckTests : GameTest
           "gameplayEffect": { "localizableName": "bell", "hasDescription": true, "description": "a" } }
         """, null)]
     [InlineData("""
+        { "kind": "PurchasableEquipableItem", "name": "a", "item": "item_Bell", "title": "bell", "description": "bell",
+          "initialPrices": [40] },
+        { "kind": "ScheduledEvent", "name": "b", "icon": "wren", "body": "fair", "conditional": true },
+        { "kind": "ScheduledEvent", "name": "c", "icon": null, "body": "fair", "conditional": true },
+        { "kind": "Letter", "name": "d", "title": "greetings", "description": "d" },
+        { "kind": "Letter", "name": "e", "title": "greetings", "description": "e" },
+        { "kind": "VisitorArchetype", "name": "f", "archetypeName": "student" },
+        { "kind": "VisitorArchetype", "name": "g", "archetypeName": "student" },
+        { "kind": "Character", "name": "h", "CharacterName": "Isolde, aged 9", "LocalizedCharacterName": "isolde" },
+        { "kind": "Challenge", "name": "i", "title": "sales", "shortTaskDescription": "sell", "completedStamp": null,
+          "journalPageName": "", "challengeProgressProvider": { "kind": "FromDialog" } },
+        { "kind": "Challenge", "name": "j", "title": "sales", "shortTaskDescription": "sell", "completedStamp": null,
+          "journalPageName": "", "challengeProgressProvider": { "kind": "FromDialog" } }
+        """, null)]
+    [InlineData("""
         { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
             "trigger": { "kind": "OnActivation", "gameplayEffectName": "item_Bel" } } }
         """,

@@ -36,10 +36,10 @@ public sealed partial class Challenge
     /// <summary>Whether the player is told of the challenge by pop-ups, notices and an icon.</summary>
     public bool displayable;
 
-    [Unique] public required LocalizedString title;
+    public required LocalizedString title;
 
     /// <summary>The task in one line, with the tokens "$total" and "$progress".</summary>
-    [Unique] public LocalizedString shortTaskDescription = new();
+    public LocalizedString shortTaskDescription = new();
 
     // The descriptions in each state, with the same tokens.
     public LocalizedString lockedText = "LockedChallenge";

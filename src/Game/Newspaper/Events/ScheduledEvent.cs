@@ -10,7 +10,7 @@ public sealed class ScheduledEvent : Asset, ITooltip, IContentAtom, ISetupableAt
     public Picture? template;
 
     [RequiredInContent] public Picture? icon;
-    [RequiredInContent, Unique] public LocalizedString body = new();
+    [RequiredInContent] public LocalizedString body = new();
 
     /// <summary>The explanation in the event's tooltip. Without a key, the event has none.</summary>
     public LocalizedString tooltip = new();

@@ -18,7 +18,7 @@ public abstract class PurchasableObjectTemplate
     public const string OC_REMOVED_FROM_SALE_NO_PURCHASE = "StoppedBeingOnSaleNP";
 
     /// <summary>The offer's headline and its text. Each instance picks one of their wordings.</summary>
-    [Unique] public required LocalizedString title, description;
+    public required LocalizedString title, description;
 
     /// <summary>The looks of the offer, of which each instance picks one. An offer without any never appears.</summary>
     public PurchasableItemVisualization[] visualizations = [];

@@ -70,7 +70,7 @@ public abstract class BaseArchetype : Asset, ITooltip
 /// <summary>An archetype of ordinary visitors, such as students or sailors.</summary>
 public sealed class VisitorArchetype : BaseArchetype
 {
-    [RequiredInContent, Unique] public LocalizedString archetypeName = new();
+    [RequiredInContent] public LocalizedString archetypeName = new();
 
     public override string GetLocalizedName() => archetypeName.GetPropertyClean();
 }

@@ -23,7 +23,7 @@ public sealed partial class Character : BaseArchetype, IContentAtom, ISetupableA
     /// <summary>The name by which scripts refer to the character. It is never shown or translated.</summary>
     [RequiredInContent, Unique] public string CharacterName = "";
 
-    [RequiredInContent, Unique] public LocalizedString LocalizedCharacterName = new();
+    [RequiredInContent] public LocalizedString LocalizedCharacterName = new();
 
     public bool IsAvailable => true;
 
