@@ -56,6 +56,25 @@ public class ScoreTests
             && IsParallel(step.First, step.Second)
         select $"{step.Second.Note} moves in parallel with {step.Second.Other}");
 
+    [Fact]
+    public void No_two_melodies_move_in_octaves_or_fifths_from_beat_to_beat() => AssertNone(
+        from passage in passages
+        let melodies = passage.GetVoices().Where(static voice => voice[0].Part.IsMelody).ToList()
+        from melody in melodies
+        from other in melodies.Where(voice => voice[0].Part.Bars != melody[0].Part.Bars)
+        let beats =
+            (from beat in Enumerable.Range(0, passage.Pass.BarCount * passage.Pass.BeatsPerBar)
+             let pair = (Note: FindNote(melody, beat), Other: FindNote(other, beat))
+             where pair.Note is not null && pair.Other is not null
+             select pair).ToList()
+        from step in beats.Zip(beats.Skip(1))
+        where IsParallel(step.First!, step.Second!)
+        select $"{step.Second.Note} moves in parallel with {step.Second.Other}");
+
+    /// <summary>Returns the note that a voice sings or holds on a beat of the section, or null if it rests.</summary>
+    static ScoreNote? FindNote(ScoreNote[] voice, int beat) =>
+        Array.FindLast(voice, note => note.Start <= beat && note.End > beat + Tolerance);
+
     static bool IsParallel((ScoreNote Note, ScoreNote Other) from, (ScoreNote Note, ScoreNote Other) to)
     {
         const int Fifth = 7, Octave = 12;       // in semitones
