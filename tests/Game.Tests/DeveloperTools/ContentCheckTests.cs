@@ -150,6 +150,11 @@ public sealed partial class ContentCheckTests : GameTest
         "a.condition.trigger.visitorName: there is no archetype or character 'Isodle': did you mean 'Isolde'?")]
     [InlineData("""
         { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
+            "trigger": { "kind": "OnVisitorPurchase", "visitorName": "An" } } }
+        """,
+        "a.condition.trigger.visitorName: there is no archetype or character 'An': did you mean 'Any'?")]
+    [InlineData("""
+        { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
             "trigger": { "kind": "OnClickAction", "objectName": "Open_lefd" } } }
         """,
         "a.condition.trigger.objectName: there is no thing to tap 'Open_lefd': did you mean 'Open_left'?")]

@@ -80,6 +80,14 @@ public sealed class TriggerTests : VisitorDayTest
         Assert.Contains("Isolde", new OnVisitorPurchase { visitorName = "Isolde" }.GetDescription());
     }
 
+    [Theory]
+    [InlineData("Any", "somebody buys a book")]
+    [InlineData("", "somebody buys a book")]
+    [InlineData("ent", "somebody (Student, Parent) buys a book")]
+    [InlineData("char_T", "Tobias Pym buys a book")]
+    public void A_part_of_a_name_stands_for_all_buyers_who_have_it(string visitorName, string purchase) =>
+        Assert.Equal(purchase, new OnVisitorPurchase { visitorName = visitorName }.GetDescription());
+
     void SetLanguage(string language)
     {
         var loading = LocalizationManager.Setup(language);

@@ -8,12 +8,14 @@ namespace Game;
 /// </summary>
 public sealed class ArchetypeNameAttribute : NameAttribute
 {
+    const string Anybody = "Any";
+
     public override string Subject => "archetype or character";
 
     public override IEnumerable<string> Defined => CMSManager.AllAssets.OfType<BaseArchetype>()
         .SelectMany(static archetype => new[] { archetype.name, archetype.name.Split('_')[^1] })
-        .Append("Any");
+        .Append(Anybody);
 
     protected override bool IsKnown(string name, HashSet<string> known) =>
-        known.Any(whole => whole.Contains(name, StringComparison.Ordinal));
+        name == Anybody || known.Any(whole => whole != Anybody && whole.Contains(name, StringComparison.Ordinal));
 }

@@ -8,25 +8,29 @@ public abstract class VisitorTrigger : TriggerCondition
     /// <summary>The archetype for whose visitors the trigger fires, or null for all.</summary>
     public VisitorArchetype? visitorArchetype;
 
-    protected BaseReplacementPair VisitorPair => CreateVisitorPair(visitorArchetype);
+    protected BaseReplacementPair VisitorPair =>
+        visitorArchetype is null ? CreateVisitorPair() : CreateVisitorPair(visitorArchetype);
 
     /// <summary>
-    /// Returns the substitution of "$Visitor" by the name of a character, or else by "somebody", with the archetype if
-    /// there is one.
+    /// Returns the substitution of "$Visitor" by the name of a character, or else by "somebody", with the archetypes if
+    /// there are any.
     /// </summary>
-    internal static BaseReplacementPair CreateVisitorPair(BaseArchetype? archetype) => new StaticReplacementPair(
+    internal static BaseReplacementPair CreateVisitorPair(params BaseArchetype[] archetypes) => new StaticReplacementPair(
         "$Visitor",
-        archetype switch
+        archetypes switch
         {
-            null => "Someone".Localize(),
-            Character => archetype.GetLocalizedName(),
-            _ => "Someone_Of".Localize(new StaticReplacementPair("$Archetype", archetype.GetLocalizedName())),
+            [] => "Someone".Localize(),
+            [Character character] => character.GetLocalizedName(),
+            _ => "Someone_Of".Localize(new StaticReplacementPair("$Archetype", List(archetypes))),
         });
 
     protected void Check(VisitorTemplate visitor)
     {
         if (visitorArchetype is null || visitor.IsArchetype(visitorArchetype)) Invoke();
     }
+
+    static string List(BaseArchetype[] archetypes) =>
+        string.Join(", ", archetypes.Select(static archetype => archetype.GetLocalizedName()));
 }
 
 /// <summary>A trigger that fires whenever a visitor enters the shop.</summary>
@@ -57,8 +61,10 @@ public sealed class OnVisitorPurchase : TriggerCondition
 
     public override string GetDescription()
     {
-        var archetype = CMSManager.AllAssets.OfType<BaseArchetype>().FirstOrDefault(IsNamed);
-        return "Condition_On_Visitor_Purchase".Localize(VisitorTrigger.CreateVisitorPair(archetype));
+        var buyers = CMSManager.AllAssets.OfType<VisitorTemplate>()
+            .Select(static visitor => visitor.visitorArchetype).OfType<BaseArchetype>().Distinct().Where(IsNamed);
+        BaseArchetype[] named = visitorName is "" or "Any" ? [] : [.. buyers];
+        return "Condition_On_Visitor_Purchase".Localize(VisitorTrigger.CreateVisitorPair(named));
     }
 
     protected override void InternalSetup() => Visitor.onVisitorBought += Check;
