@@ -182,10 +182,30 @@ public sealed class GameplayEffectTests : GameTest
         Assert.Contains("Drama", effect.GetEffects());
     }
 
+    [Theory]
+    [InlineData("Ripe", "Ripe.")]
+    [InlineData("Ripe.<br>", "Ripe.")]
+    [InlineData("Ripe! ", "Ripe!")]
+    [InlineData("Almost ripe…", "Almost ripe…")]
+    [InlineData("<b>Ripe?</b>", "<b>Ripe?</b>")]
+    [InlineData("“All ripe.”", "“All ripe.”")]
+    [InlineData("<b>Pears</b>", "<b>Pears</b>.")]
+    [InlineData("On it: pears<br>All ripe", "On it: pears.<br>All ripe.")]
+    [InlineData("<b>In the sun:</b><br>Ripe.", "<b>In the sun:</b><br>Ripe.")]
+    public void Each_line_of_an_effect_ends_with_one_mark(string said, string shown) =>
+        Assert.Equal($"<br>{shown}", Create(new TriggerEffectPair { effects = [new Saying(said)] }).GetEffects());
+
     BoostProperty Boost(float value) => new() { property = crime, value = value };
 
     GameplayEffect Create(params ITriggerEffectPair[] pairs) =>
         new() { iTriggerEffectPairs = pairs, attributes = [deck] };
+
+    sealed class Saying(string text) : Effect, IDescribable
+    {
+        public string GetDescription(GameplayEffect gameplayEffect) => text;
+
+        protected override void ApplyEffect(GameplayEffect gameplayEffect) { }
+    }
 
     sealed class EndItself : Effect
     {
