@@ -99,12 +99,24 @@ public sealed class SlotTests : FurnishingTest
         Assert.Equal((true, true, true), (lamp.Active, light.Active, side.IsOn));
 
         IndoorOutdoorMaskListener.SetOutdoor();
-        game.Play(0.1f);
         Assert.Equal((false, false, false), (lamp.Active, light.Active, side.IsOn));
 
+        light.Active = true;
+        IndoorOutdoorMaskListener.SetOutdoor();
+        Assert.True(light.Active);              // nothing is raised for the side that is shown already
+
+        light.Active = false;
         IndoorOutdoorMaskListener.SetIndoor();
-        game.Play(0.1f);
         Assert.Equal((true, true, true), (lamp.Active, light.Active, side.IsOn));
+    }
+
+    [Fact]
+    public void A_filter_turns_the_view_to_its_side_though_content_has_just_turned_it_away()
+    {
+        IndoorOutdoorMaskListener.SetOutdoor();
+        Screen.SetMask(GetAttribute("Floor"));
+        game.Play(0.1f);
+        Assert.True(IndoorOutdoorMask.isIndoor);
     }
 
     [Fact]

@@ -28,11 +28,29 @@ public class UIToggleComponentListener(Toggle toggle) : Component
 /// </summary>
 public sealed class IndoorOutdoorMaskUIToggleComponent(Toggle toggle) : UIToggleComponentListener(toggle)
 {
-    protected override void OnUpdate() => _toggle.IsOn = IndoorOutdoorMask.isIndoor;
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        IndoorOutdoorMask.indoorOutdoorMaskChanged += Follow;
+    }
+
+    protected override void OnDestroyed()
+    {
+        IndoorOutdoorMask.indoorOutdoorMaskChanged -= Follow;
+        base.OnDestroyed();
+    }
 
     protected override void OnValueChanged(bool state)
     {
         IndoorOutdoorMask.Set(state);
         base.OnValueChanged(state);
+    }
+
+    void Follow(bool isIndoor)
+    {
+        if (_toggle.IsOn == isIndoor) return;
+
+        _toggle.SetValue(isIndoor, notify: false);          // the view is turning already
+        base.OnValueChanged(isIndoor);
     }
 }
