@@ -47,6 +47,28 @@ public sealed class LayoutCardTests : FurnishingTest
     }
 
     [Fact]
+    public void The_question_about_a_card_that_is_scrolled_half_out_can_be_read()
+    {
+        for (int i = 0; i < 9; i++) ShopPresetManager.Instance.CreatePresetForCurrentShop();
+        game.Click("property_Layouts").Play(0.5f);
+        var button = GameHost.Find<UIObject>("delete");
+        var cards = button.GetInParents<ScrollView>()!;
+        for (float x = 0; GetLeft(button) > GetLeft(cards) + 10; x += 0.01f)
+        {
+            cards.NormalizedPosition = new(x, 1);
+            game.Play(game.FrameSeconds);
+        }
+        game.Click("delete");
+
+        var answers = World.GetAll<ListRow>(activeOnly: true).Select(static row => row.GetInChildren<Label>()!);
+        Assert.Equal(2, answers.Count());
+        Assert.All(answers, static answer => Assert.True(GetLeft(answer) > 0));
+
+        static float GetLeft(UIObject element) =>
+            element.Canvas!.CanvasToScreen(element.LocalToCanvas(element.Rectangle.BottomLeft)).X;
+    }
+
+    [Fact]
     public void A_gamepad_without_a_keyboard_chooses_the_place_of_a_layout()
     {
         CMSManager.Get<LocationTemplate>("location_Harbour").Unlock();

@@ -27,6 +27,7 @@ public sealed class OptionList : Component
         var screen = control.GetInParents<LocalUIManager>() ?? (UIObject)control.Canvas!;
         float height = MathF.Min(options.Count, MaxVisibleRows) * RowHeight + 2 * Margin;
         var bottomLeft = screen.CanvasToLocal(control.LocalToCanvas(control.Rectangle.BottomLeft));
+        bottomLeft.X = MathF.Max(bottomLeft.X, screen.Rectangle.X + Margin);   // the control may be half out of view
         bool opensUp = bottomLeft.Y - height < screen.Rectangle.Y;
 
         ListRow[] rows = [.. options.Select(CreateRow)];
