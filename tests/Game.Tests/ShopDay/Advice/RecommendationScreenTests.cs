@@ -81,6 +81,33 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_cover_makes_room_for_a_long_blurb_as_soon_as_the_player_chooses_the_large_UI()
+    {
+        UseLargeUI(true);
+        game.Click(BestBook);
+        var note = GameHost.Find<BookProfileSelectionDisplay>("SelectedBook");
+        var cover = note.GetInChildren<BookCover>()!;
+        Show(CMSManager.GetAtomsOfType<BookProfile>().MinBy(book => Show(book))!);
+
+        UseLargeUI(false);
+        UseLargeUI(true);
+
+        Assert.DoesNotContain(note.GetAll<Label>(activeOnly: true), static label => label.IsOverflowing);
+
+        void UseLargeUI(bool isLarge)
+        {
+            SettingID.UpscaleUI.TrySetValue(isLarge);
+            game.Play(0.1f);
+        }
+
+        float Show(BookProfile book)
+        {
+            note.Apply(book, book.mainGenres[0]);
+            return cover.LocalScale.X;
+        }
+    }
+
+    [Fact]
     public void A_finger_slides_along_the_spines_and_sells_the_book_where_it_stops()
     {
         var best = BestBook;

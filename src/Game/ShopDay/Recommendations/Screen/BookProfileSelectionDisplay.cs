@@ -50,7 +50,6 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
         {
             Height = CoverHeight - 12, Children = [cover, matureReadingIndicator, ownedIndicator],
         });
-        Add(ObjectAdjuster.ForMobileUI(new EventOnDo(FitCover), new EventOnUndo(FitCover)));
         Lines.Add(titleTarget);
         Lines.Add(metadataTarget);
         Lines.Add(descriptionTarget);
@@ -59,6 +58,9 @@ public sealed class BookProfileSelectionDisplay : AdviceNote
         {
             Spacing = 7, Align = Anchors.Left,
             Children = [iconTarget, genreName, new Image("icons/money") { Size = new(42, 42) }, price],
+
+            // On the last line, because the texts above have to change their sizes first.
+            Components = [ObjectAdjuster.ForMobileUI(new EventOnDo(FitCover), new EventOnUndo(FitCover))],
         });
     }
 
