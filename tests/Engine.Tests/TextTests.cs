@@ -11,6 +11,7 @@ public class TextTests : EngineTest
     [InlineData("a Bücher\u00ADschiff", 120, "a Bücher-|schiff")]
     [InlineData("ganz viele Bücher\u00ADschiffe", 180, "ganz viele|Bücherschiffe")]   // the first line is full enough
     [InlineData("Er hat zu\u00ADge\u00ADschlos\u00ADsen.", 180, "Er hat|zugeschlossen.")]         // saves no line
+    [InlineData("Er hat zu\u00ADge\u00ADschlos\u00ADsen.", 172, "Er hat|zugeschlossen.")]         // just wide enough
     [InlineData("Er hat zu\u00ADge\u00ADschlos\u00ADsen. Im Sitzen.", 180, "Er hat zuge-|schlossen. Im|Sitzen.")]
     [InlineData("dog-eared otter", 80, "dog-|eared|otter")]
     [InlineData("a <b>bold</b> <KEY>", 500, "a bold <KEY>")]
