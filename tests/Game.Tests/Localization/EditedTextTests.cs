@@ -156,7 +156,7 @@ public class EditedTextTests : GameTest
     [InlineData("icons/star", null)]
     public void A_text_is_only_found_wrong_if_it_is(string text, string? message)
     {
-        Write("texts/en/bell.tsv", $"Bell\t{text}");
+        Write("texts/en/bell.tsv", $"property_Ship's bell_Description\t{text}");
         var messages = TextFileCheck.FindInLines().Select(static mistake => mistake.Message);
         Assert.Equal(message is null ? [] : [$"texts/en/bell.tsv(1): {message}"], messages);
     }

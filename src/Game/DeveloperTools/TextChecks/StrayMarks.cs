@@ -17,7 +17,6 @@ static partial class StrayMarks
         (LostLetter, "has lost a letter: write it anew, and save the file with the encoding UTF-8"),
         (EscapedCharacter, "is shown as it is written: use the character itself, and <br> for a line break"),
         (UnfinishedTag, "is a tag without its '>'"),
-        (StraightApostrophe, "has the apostrophe of a typewriter: write ’"),
         (ScriptCall, "is shown as it is written: put the whole call into braces"),
     ];
 
@@ -59,6 +58,10 @@ static partial class StrayMarks
             if (Array.Find([pattern.Match(key), pattern.Match(text)], static match => match.Success) is { } match)
                 yield return $"'{match.Value}' {advice}";
         }
+
+        // Only in the text: a key can hold the name of an asset, and that may have one.
+        if (StraightApostrophe.Match(text) is { Success: true } word)
+            yield return $"'{word.Value}' has the apostrophe of a typewriter: write ’";
 
         bool hasVariants = !key.StartsWith("line:", StringComparison.Ordinal);
         if (hasVariants && RealSemicolon.Match(text) is { Success: true } rest)
