@@ -130,6 +130,11 @@ public class ContentLoaderTests : EngineTest
         Assert.Null(quay.next);
     }
 
+    [Fact]
+    public void What_is_switched_off_keeps_its_value() => Assert.Equal(
+        "The Quay",
+        ((Place)Load("""{ "kind": "Place", "name": "a", "hasLabel": false, "label": "The Quay" }""")["a"]).label);
+
     [Theory]
     [InlineData("\"Sunny\"", typeof(Sunny))]
     [InlineData("[]", typeof(All))]

@@ -25,7 +25,7 @@ public sealed class RequiredInContentAttribute : Attribute;
 
 /// <summary>
 /// Names the <c>bool</c> field that switches this one on. It is a mistake if content gives a value but leaves the switch
-/// off, or switches on what has no value.
+/// out, or switches on what has no value.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SwitchedByAttribute(string member) : Attribute

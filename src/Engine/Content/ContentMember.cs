@@ -22,6 +22,9 @@ sealed class ContentMember(MemberInfo info)
         ? info.DeclaringType!.GetField(switched.Member)
         : null;
 
+    /// <summary>The name of the member that switches this one on, or null.</summary>
+    public string? SwitchName => switchField?.Name;
+
     /// <summary>Whether the member keeps its object, whose own members are set instead.</summary>
     public bool IsReadOnly => info is FieldInfo { IsInitOnly: true };
 
@@ -86,13 +89,14 @@ sealed class ContentMember(MemberInfo info)
     /// its switch, or the switch without the member. The game can go on with such an object.
     /// </summary>
     /// <param name="isSet">Whether the content file gives the member a value.</param>
-    public ContentError? FindOversight(object target, bool isSet)
+    /// <param name="isSwitchSet">Whether it gives one to the switch. A member that it switches off may have a value.</param>
+    public ContentError? FindOversight(object target, bool isSet, bool isSwitchSet)
     {
         if (isMissed && !isSet) return ContentError.Missing();
         if (switchField is null) return null;
 
         bool isOn = (bool)switchField.GetValue(target)!;
-        if (isSet && !isOn) return new($"does nothing without \"{switchField.Name}\": true");
+        if (isSet && !isOn && !isSwitchSet) return new($"does nothing without \"{switchField.Name}\": true");
 
         bool hasDefault = Type.IsValueType;
         bool lacksValue = isOn && !isSet && !hasDefault;
