@@ -21,8 +21,10 @@ public sealed class BookProfile : Asset, ITooltip
     /// <summary>The number of pages, or -1 if it is not given.</summary>
     [Range(1, int.MaxValue)] public int pages = -1;
 
-    /// <summary>The year of publication. Negative years are before the common era.</summary>
-    [Range(-3000, 2100)] public int published = 2000;
+    /// <summary>
+    /// The year of publication. Negative years are before the common era, and one that is yet to come is the present one.
+    /// </summary>
+    [Range(-9999, 9999)] public int published = 2000;
 
     public BookAttribute[] tags = [];
     [RequiredInContent, DeniedValues(Genre.All)] public Genre[] mainGenres = [];

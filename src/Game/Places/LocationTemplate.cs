@@ -23,8 +23,8 @@ public sealed class LocationTemplate
     /// </summary>
     [FormerName("sceneToLoad")] public required string scene;
 
-    /// <summary>The entry fee before travel cost and discount.</summary>
-    [Range(0, int.MaxValue)] public int priceOfAttendance = 10;
+    /// <summary>The entry fee before travel cost and discount. Below 0 it takes something off the travel cost.</summary>
+    public int priceOfAttendance = 10;
 
     /// <summary>The property whose value is added to the entry fee.</summary>
     public BoostableProperty? travelCost;
@@ -35,8 +35,8 @@ public sealed class LocationTemplate
     /// <summary>The relative density of visitors, from time 0 to the last key. Without it they come evenly.</summary>
     public Curve? visitorsOverTime;
 
-    /// <summary>The length of the visitors' timetable in seconds.</summary>
-    [Range(10, double.MaxValue)] public float totalDuration = 120;
+    /// <summary>The length of the visitors' timetable in seconds. With 0, all come at once.</summary>
+    [Range(0, double.MaxValue)] public float totalDuration = 120;
 
     [RequiredInContent] public LocalizedString title = new();
 

@@ -176,8 +176,8 @@ public class ShippedContentTests : GameTest
 
     [Theory]
     [InlineData("BookProfile", "\"pages\": 0", "pages: 0 is less than 1")]
-    [InlineData("BookProfile", "\"published\": 19310", "published: 19310 is not from -3000 to 2100")]
-    [InlineData("LocationTemplate", "\"totalDuration\": 1.4", "totalDuration: 1.4 is less than 10")]
+    [InlineData("BookProfile", "\"published\": 19310", "published: 19310 is not from -9999 to 9999")]
+    [InlineData("LocationTemplate", "\"totalDuration\": -1", "totalDuration: -1 is less than 0")]
     [InlineData("EquipableItem", """
         "gameplayEffect": { "iTriggerEffectPairs": [ { "kind": "TriggerEffectPair",
             "triggerMechanism": { "kind": "WhenWithChance", "when": "OnVisitorExit", "baseChance": 50 } } ] }
@@ -187,6 +187,25 @@ public class ShippedContentTests : GameTest
         var error = Assert.Throws<ContentError>(() => Load($$"""{ "kind": "{{kind}}", "name": "a", {{member}} }"""));
         Assert.Equal($"a.json: a.{message}", error.Message);
     }
+
+    /// <summary>
+    /// A book that is always of this year, a crowd that waits for the shop, a place that is cheaper to reach than others,
+    /// and a visitor who stays away for now.
+    /// </summary>
+    [Fact]
+    public void Unusual_numbers_that_have_a_meaning_are_loaded() => Assert.NotEmpty(Load("""
+        [ { "kind": "BookProfile", "name": "a", "title": "a", "author": "a", "description": "a", "mainGenres": ["Fact"],
+            "published": 9999 },
+          { "kind": "LocationTemplate", "name": "b", "title": "b", "_sprite": "wren", "scene": "Park",
+            "totalDuration": 0, "priceOfAttendance": -5 },
+          { "kind": "CharacterVisualizationTemplate", "name": "look" },
+          { "kind": "BarkConfig", "name": "barks" },
+          { "kind": "VisitorArchetype", "name": "poets", "archetypeName": "poets" },
+          { "kind": "VisitorTemplate", "name": "poet", "visitorArchetype": "poets", "visualizationTemplate": "look",
+            "barks": "barks" },
+          { "kind": "LocationVisitorProfile", "name": "c", "locationTemplates": ["b"],
+            "locationVisitorProfiles": [{ "Template": "poet", "count": 0 }] } ]
+        """));
 
     [Fact]
     public void An_unknown_mood_or_paint_fails_the_load()

@@ -48,7 +48,7 @@ public sealed class LocationVisitorProfile : Asset, IContentAtom, IContentAtomQu
 public sealed class LocationVisitorTemplates
 {
     [RequiredInContent] public VisitorTemplate? Template;
-    [RequiredInContent, Range(1, int.MaxValue)] public int count;
+    [RequiredInContent, Range(0, int.MaxValue)] public int count;
 
     /// <summary>Returns the entry's visitor template as often as it is counted; nothing if it has none.</summary>
     public IEnumerable<VisitorTemplate> Flatten()
