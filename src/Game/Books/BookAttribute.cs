@@ -13,7 +13,7 @@ public sealed class BookAttribute : Asset, ICrossValidatable
     public const int SlotCount = 64;
 
     /// <summary>The words that stand for "$Attribute" in a visitor's request.</summary>
-    [RequiredInContent, Unique] public LocalizedString attributeName = "";
+    [RequiredInContent] public LocalizedString attributeName = "";
 
     /// <summary>The attribute's slot in the weight vectors of books and tastes. No two attributes share one.</summary>
     [Range(0, SlotCount - 1)] public int index;

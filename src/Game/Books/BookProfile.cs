@@ -13,7 +13,7 @@ public sealed class BookProfile : Asset, ITooltip
     public static bool publicDomainBooksOnly;
 
     /// <summary>The book's title. A second wording of the text, if there is one, is the subtitle.</summary>
-    [RequiredInContent, Unique] public LocalizedString title = "";
+    [RequiredInContent] public LocalizedString title = "";
 
     [RequiredInContent] public LocalizedString author = "";
     [RequiredInContent] public LocalizedString description = "";

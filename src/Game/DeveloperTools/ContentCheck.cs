@@ -53,7 +53,7 @@ public static class ContentCheck
         var ids =
             from value in CMSManager.AllValues
             where value.Field.IsDefined(typeof(UniqueAttribute))
-            let id = value.Value is LocalizedString text ? text.key : $"{value.Value}"
+            let id = $"{value.Value}"
             where id != ""
             group (id, value.Place) by value.Field;
         var shelves =
@@ -61,10 +61,13 @@ public static class ContentCheck
             let shelf = value.Value as ShelfTemplate
             where shelf is not null
             select (shelf.part.name, value.Place);
+        var books =                                     // a line that was copied, and not changed
+            from book in CMSManager.AllAssets.OfType<BookProfile>()
+            select ($"{book.title.key} by {book.author.key}", $"{book.DefinedIn}: {book.name}.{nameof(book.title)}");
         return
         [
             .. NameAttribute.FindUnknown(names.Concat(CMSManager.CalledNames)),
-            .. ids.SelectMany(FindDuplicates), .. FindDuplicates(shelves),
+            .. ids.SelectMany(FindDuplicates), .. FindDuplicates(shelves), .. FindDuplicates(books),
             .. FindObjectsOfOtherPlaces(), .. FindThingsWithoutSlot(), .. FindSlotsWithoutMarker(),
             .. FindOffersWithAgeOfOthers(), .. FindWeathersWithoutLight(),
         ];

@@ -124,16 +124,22 @@ public sealed partial class ContentCheckTests : GameTest
           "initialPrices": [40] },
         { "kind": "ScheduledEvent", "name": "b", "icon": "wren", "body": "fair", "conditional": true },
         { "kind": "ScheduledEvent", "name": "c", "icon": null, "body": "fair", "conditional": true },
-        { "kind": "Letter", "name": "d", "title": "greetings", "description": "d" },
-        { "kind": "Letter", "name": "e", "title": "greetings", "description": "e" },
+        { "kind": "Letter", "name": "d", "title": "greetings", "description": "greetings", "sender": "char_Isolde" },
+        { "kind": "Letter", "name": "e", "title": "greetings", "description": "greetings" },
         { "kind": "VisitorArchetype", "name": "f", "archetypeName": "student" },
         { "kind": "VisitorArchetype", "name": "g", "archetypeName": "student" },
         { "kind": "Character", "name": "h", "CharacterName": "Isolde, aged 9", "LocalizedCharacterName": "isolde" },
         { "kind": "Challenge", "name": "i", "title": "sales", "shortTaskDescription": "sell", "completedStamp": null,
           "journalPageName": "", "challengeProgressProvider": { "kind": "FromDialog" } },
         { "kind": "Challenge", "name": "j", "title": "sales", "shortTaskDescription": "sell", "completedStamp": null,
-          "journalPageName": "", "challengeProgressProvider": { "kind": "FromDialog" } }
+          "journalPageName": "", "challengeProgressProvider": { "kind": "FromDialog" } },
+        { "kind": "BookProfile", "name": "k", "title": "poems", "author": "ada", "description": "k", "mainGenres": ["Fact"] },
+        { "kind": "BookProfile", "name": "l", "title": "poems", "author": "pim", "description": "l", "mainGenres": ["Fact"] }
         """, null)]
+    [InlineData("""
+        { "kind": "BookProfile", "name": "a", "title": "poems", "author": "ada", "description": "a", "mainGenres": ["Fact"] },
+        { "kind": "BookProfile", "name": "b", "title": "poems", "author": "ada", "description": "b", "mainGenres": ["Fact"] }
+        """, "b.title: 'poems by ada' is taken by a.json: a.title")]
     [InlineData("""
         { "kind": "ScriptableConditionContainer", "name": "a", "condition": { "kind": "IsTriggerCondition",
             "trigger": { "kind": "OnActivation", "gameplayEffectName": "item_Bel" } } }

@@ -11,7 +11,7 @@ public sealed class Clue : Asset, IContentAtom, ICrossValidatable
     /// <summary>The thing that collects the clues of the case, or null. The case has its title.</summary>
     [RequiredInContent] public EquipableItem? caseFile;
 
-    [RequiredInContent, Unique] public LocalizedString description = new();
+    [RequiredInContent] public LocalizedString description = new();
 
     /// <summary>What the clue looks like, or null if there is no picture of it.</summary>
     [RequiredInContent] public Picture? sprite;

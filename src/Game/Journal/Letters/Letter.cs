@@ -15,8 +15,7 @@ public sealed class Letter : Asset, IContentAtom, ITooltip, IPriorityAtom
     /// <summary>The stamp or seal on the letter. Without one, it has the icon of its sender.</summary>
     public Picture? stamp;
 
-    [RequiredInContent] public LocalizedString title = new();
-    [RequiredInContent, Unique] public LocalizedString description = new();
+    [RequiredInContent] public LocalizedString title = new(), description = new();
 
     /// <summary>The rank among the letters that are due. The highest comes first.</summary>
     public ContentPriority priority = 1;
