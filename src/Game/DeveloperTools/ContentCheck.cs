@@ -177,14 +177,17 @@ public static class ContentCheck
 
     /// <summary>
     /// Returns an error for each offer that ages by how long another one has been on sale, as a copy of that offer does.
+    /// One that leaves when another comes is none.
     /// </summary>
     static IEnumerable<ContentError> FindOffersWithAgeOfOthers() =>
         from offer in CMSManager.GetAtomsOfType<PurchasableObjectTemplate>()
         from value in AssetValue.FindIn([offer])
-        let start = value.Value as OccurrenceReference
+        let start = (value.Value as ObjectOccuredTimePassedCondition)?.occurenceReference
         where start?.occurrenceAction == PurchasableObjectTemplate.OC_BEGAN_BEING_ON_SALE && start._asset != offer
             && value.Place.Contains($"{offer.name}.{nameof(offer.depreciationBehavior)}", StringComparison.Ordinal)
-        select new ContentError($"this offer has the age of {start._asset.name}: write its own name", value.Place);
+        select new ContentError(
+            $"this offer has the age of {start._asset.name}: write its own name",
+            $"{value.Place}.{nameof(ObjectOccuredCondition.occurenceReference)}");
 
     static IEnumerable<ContentError> FindWeathersWithoutLight()
     {

@@ -183,9 +183,12 @@ public sealed partial class ContentCheckTests : GameTest
         { "kind": "PurchasableEquipableItem", "name": "a", "item": "item_Bell", "title": "a", "description": "a",
           "initialPrices": [60], "useCondition": true, "condition": { "kind": "ObjectOccuredCondition",
             "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } },
-          "depreciationBehavior": { "kind": "RemoveIf", "removeIfCondition": { "kind": "ObjectOccuredCondition",
-            "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } } } }
-        """, "a.depreciationBehavior.removeIfCondition.condition.occurenceReference: "
+          "depreciationBehavior": { "kind": "Conditionally",
+            "reduceCondition": { "kind": "ObjectOccuredCondition",
+              "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } },
+            "removeCondition": { "kind": "ObjectOccuredTimePassedCondition", "daysPassedSince": 5,
+              "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } } } }
+        """, "a.depreciationBehavior.removeCondition.condition.occurenceReference: "
             + "this offer has the age of offer_Bell: write its own name")]
     [InlineData("""
         { "kind": "ComponentSet", "name": "a", "objects": ["Wagon", "bandstand"], "within": "Harbour",
