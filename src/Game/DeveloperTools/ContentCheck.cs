@@ -16,6 +16,12 @@ public static class ContentCheck
 
     static readonly string[] tagsWithSeconds = [LocalDialogView.ADVANCE_COMMAND, LocalDialogView.DISAPPEAR_COMMAND];
 
+    /// <summary>The names under which lines of dialogues and articles can be spoken.</summary>
+    internal static IEnumerable<string> Speakers => CMSManager.GetAtomsOfType<CharacterPortraitAtom>()
+        .Select(static portrait => portrait.character?.CharacterName)
+        .OfType<string>()
+        .Concat(NewspaperArticleDialogView.Speakers);
+
     /// <summary>
     /// The start-up step that reports the mistakes. What a place lacks is never tolerated. A player's game looks for
     /// none, as the tests have done that.
@@ -226,9 +232,7 @@ public static class ContentCheck
 
     static IEnumerable<ContentError> FindUnknownSpeakers(DialogueProject scripts)
     {
-        var portraits = CMSManager.GetAtomsOfType<CharacterPortraitAtom>();
-        var characters = portraits.Select(static portrait => portrait.character?.CharacterName).OfType<string>();
-        string[] speakers = [.. characters, .. NewspaperArticleDialogView.Speakers];
+        string[] speakers = [.. Speakers];
         return
             from spoken in scripts.Lines
             let name = spoken.Line.CharacterName

@@ -92,6 +92,17 @@ public class EditedTextTests : GameTest
             TranslationCheck.FindMistakes(), found => found.Message.EndsWith(message, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public async Task A_speaker_who_is_misspelled_in_the_script_is_not_missed_in_the_translations()
+    {
+        CMSManager.BuildCMSTree([new CharacterPortraitAtom { character = new() { CharacterName = "Ada" } }]);
+        Write("dialogues/a.txt", "node A", $"Adda: Good morning. #{Greeting}");
+        Write("texts/de/a.tsv", $"{Greeting}\tAda: Guten Morgen.");
+        await DialogueScripts.ReloadAsync();
+        Assert.DoesNotContain(
+            TranslationCheck.FindMistakes(), static found => found.Message.Contains(Greeting, StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData("Monday Montag", "expected a key, a tab and a text")]
     [InlineData("Monday\tMontag\nMonday\tMo", "Duplicate key Monday found: texts/de/a.tsv has it too", 3)]

@@ -115,16 +115,21 @@ public static class TranslationCheck
             .Distinct()
             .Select(static letter => $"'{letter}' (U+{(int)letter:X4})"));
 
+    /// <summary>
+    /// Returns an error for each translated line that somebody else speaks, unless the script has the speaker misspelled.
+    /// </summary>
     static IEnumerable<ContentError> FindWrongSpeakers(LocalizationInfo language, Dictionary<string, string[]> texts)
     {
         var project = DialogueScripts.Project;
+        string[] speakers = [.. ContentCheck.Speakers];
         foreach (string id in project.NodeNames.SelectMany(project.GetLineIds))
         {
             if (texts.GetValueOrDefault(id) is not [var text, ..]) continue;
 
             string speaker = GetSpeaker(project.GetText(id));
             string translated = GetSpeaker(text);
-            if (speaker == translated) continue;
+            bool isOriginalWrong = speaker != "" && !speakers.Contains(speaker) && speakers.Contains(translated);
+            if (speaker == translated || isOriginalWrong) continue;
 
             string advice = speaker == ""
                 ? $"nobody says this, so write ': ' before '{translated}: '"
