@@ -4,20 +4,20 @@ using Framework;
 namespace Game;
 
 /// <summary>
-/// A component at a place's point on the 3D map. It shows the place's button there for as long as the place is on the
-/// map, and keeps the button's lock up to date.
+/// A component at a scene's point on the 3D map. It shows a button there for as long as a place with that scene is on
+/// the map, and keeps it and the place's details up to date.
 /// </summary>
-public sealed class LocationButtonWorld(LocationTemplate template) : Component
+public sealed class LocationButtonWorld(string scene) : Component
 {
-    /// <summary>The place itself and others with its scene, of which only one is on the map.</summary>
-    readonly LocationTemplate[] rivals = [.. CMSManager.GetAtomsOfType<LocationTemplate>(template.scene)];
+    /// <summary>The places with the scene, of which at most one is on the map.</summary>
+    readonly LocationTemplate[] places = [.. CMSManager.GetAtomsOfType<LocationTemplate>(scene)];
 
     LocalLocationBubbleDisplay? _display;
 
     // Only once the scene has a camera, without which a bubble would return to its pool.
     protected override void OnStarted()
     {
-        foreach (var place in rivals)
+        foreach (var place in places)
         {
             place.hiddenConditional.onValueChanged += OnStateChanged;
             place.lockedConditional.onValueChanged += OnStateChanged;
@@ -28,7 +28,7 @@ public sealed class LocationButtonWorld(LocationTemplate template) : Component
 
     protected override void OnDestroyed()
     {
-        foreach (var place in rivals)
+        foreach (var place in places)
         {
             place.hiddenConditional.onValueChanged -= OnStateChanged;
             place.lockedConditional.onValueChanged -= OnStateChanged;
@@ -42,25 +42,22 @@ public sealed class LocationButtonWorld(LocationTemplate template) : Component
 
     void Refresh()
     {
-        if (LocationTemplate.OnMap.Contains(template)) Show();
+        if (LocationTemplate.OnMap.FirstOrDefault(place => place.scene == scene) is { } place) Show(place);
         else Hide();
     }
 
-    void Show()
+    /// <summary>Shows a place, on the same button as the one before, so that this keeps the focus.</summary>
+    void Show(LocationTemplate place)
     {
         if (_display is null)
         {
             var position = new TransformViewportPositionProvider { transform = Object };
             _display = LocalBubblePool.Get(position, LocalDialogBubbleType.LocationButton) as LocalLocationBubbleDisplay;
-            _display?.SetLocation(template, Object);
-            _display?.Show(template.mapDisplayName ?? template.title, skipReveal: true);
         }
 
-        _display?.locationButton.SetLocked(template.IsLocked);
-
-        // The details may still be those of the place that was here before.
-        var map = UIManager.GetScreen<MapUIManager>();
-        if (map.ShownPlace?.scene == template.scene) map.ShowDetails(template);
+        _display?.SetLocation(place, Object);
+        _display?.Show(place.mapDisplayName ?? place.title, skipReveal: true);
+        UIManager.GetScreen<MapUIManager>().UpdateDetails(place);
     }
 
     void Hide()

@@ -6,7 +6,8 @@ namespace Game;
 
 /// <summary>
 /// A component of the map scene that puts a button on every place that content defines, at the map's marker with the
-/// name of the place's scene. The map opens on the place that the player chose last.
+/// name of the place's scene. Places with one scene share a button. The map opens on the place that the player chose
+/// last.
 /// </summary>
 public sealed class LocationButtonWorldManager(string mapModel) : Component
 {
@@ -24,13 +25,13 @@ public sealed class LocationButtonWorldManager(string mapModel) : Component
 
     protected override void OnCreated()
     {
-        foreach (var place in LocationTemplate.All)
+        foreach (string scene in LocationTemplate.All.Select(static place => place.scene).Distinct())
         {
-            var position = ModelLibrary.Recipes.GetMarker(mapModel, place.scene).Position;
-            Object.Add(new SceneObject(place.name)
+            var position = ModelLibrary.Recipes.GetMarker(mapModel, scene).Position;
+            Object.Add(new SceneObject($"{scene}-button")
             {
                 LocalPosition = position,
-                Components = [new LocationButtonWorld(place)],
+                Components = [new LocationButtonWorld(scene)],
             });
         }
     }

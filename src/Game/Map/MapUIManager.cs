@@ -68,6 +68,15 @@ public sealed class MapUIManager : LocalUIManager
         OnPlaceShown?.Invoke(place);
     }
 
+    /// <summary>Shows what has become of a place if the details are its own, or those of one that it replaces.</summary>
+    public void UpdateDetails(LocationTemplate place)
+    {
+        if (place.scene != ShownPlace?.scene) return;
+
+        ShowDetails(place);
+        details.ShowDay();
+    }
+
     /// <summary>Hides the details panel until a place is shown.</summary>
     public void HideDetails() => details.Hide();
 

@@ -59,15 +59,8 @@ public sealed class MapTests : IDisposable
     public void Places_with_one_scene_have_one_button_which_leads_to_the_best_that_is_open()
     {
         var usual = GetPlace("MarketSquare");
-        var isOver = new ScriptableToggle { name = "toggle_FairIsOver" };
-        var fair = new LocationTemplate
-        {
-            name = "location_Fair", scene = usual.scene, title = usual.title, _sprite = usual._sprite, priority = 2,
-            lockedConditional = isOver,
-        };
-        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, fair]);
-        fair.Setup();
-        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        var isOver = AddFair(usual.scene);
+        var fair = GetPlace("Fair");
         Assert.Equal((usual, 2), (GetShown(), Offered.Length));
         game.Hover("MarketSquare");
         SimulatedInput.MoveMouseTo(default);
@@ -86,6 +79,37 @@ public sealed class MapTests : IDisposable
         Assert.Equal(fair, Location.Template);
 
         static LocationTemplate GetShown() => GameHost.Find<LocationButton>("MarketSquare").Template;
+    }
+
+    [Fact]
+    public void The_focus_stays_on_a_place_when_it_gives_way_to_another_with_its_scene()
+    {
+        using var gamepad = new SimulatedGamepad();
+        var isOver = AddFair("MarketSquare");
+        Unlock("Fair");
+        for (int i = 0; i < 3; i++) game.Press(gamepad, GamepadElement.DPadUp);     // into the corner
+        game.Press(gamepad, GamepadElement.DPadDown);
+        foreach (bool isPast in (bool[])[true, false, true])
+        {
+            isOver.SetState(isPast);
+            game.Play(0.1f);
+            var focus = Assert.IsType<LocationButton>(NavigatableBase.currentElement!.Object);
+            Assert.Equal(GetPlace(isPast ? "MarketSquare" : "Fair"), focus.Template);
+        }
+    }
+
+    [Fact]
+    public void The_details_say_at_once_that_their_place_has_closed_and_that_it_is_open_again()
+    {
+        var isOver = AddFair("Park");
+        Unlock("Fair");
+        game.Hover("Park");
+        foreach (bool isClosed in (bool[])[false, true, false])
+        {
+            isOver.SetState(isClosed);
+            game.Play(0.1f);
+            Assert.Equal(isClosed, DetailsText.Contains("Not open yet", StringComparison.Ordinal));
+        }
     }
 
     [Fact]
@@ -484,6 +508,24 @@ public sealed class MapTests : IDisposable
                 World.Get<PlaceDetails>()!.GetAll<Image>(activeOnly: true),
                 image => image.Picture == weather.weather.ToSprite());
         }
+    }
+
+    /// <summary>
+    /// Defines a place that comes before others with its scene, and returns the toggle that locks it.
+    /// </summary>
+    ScriptableToggle AddFair(string scene)
+    {
+        var isOver = new ScriptableToggle { name = "toggle_FairIsOver" };
+        var usual = GetPlace(scene);
+        var fair = new LocationTemplate
+        {
+            name = "location_Fair", scene = scene, title = usual.title, _sprite = usual._sprite, priority = 2,
+            lockedConditional = isOver,
+        };
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, fair]);
+        fair.Setup();
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f);
+        return isOver;
     }
 
     /// <summary>Returns to the map on the morning of a feast.</summary>
