@@ -6,8 +6,8 @@ using Xunit;
 namespace Game.Tests;
 
 /// <summary>
-/// Tests that the visitors' paths in every place keep clear of all that is built or stands there, and that the open
-/// doors hide nobody.
+/// Tests that the visitors' paths in every place keep clear of all that is built or stands there, that the open doors
+/// hide nobody, and that nobody stands where the player may put things.
 /// </summary>
 public sealed class PathLayoutTests : IDisposable
 {
@@ -15,6 +15,13 @@ public sealed class PathLayoutTests : IDisposable
     const float UmbrellaRadius = 0.58f, UmbrellaBottom = 1.7f, UmbrellaTop = 2.1f;
     const float StrideHeight = 0.12f;           // what is lower can be walked over
     const float WagonFloor = 0.59f;
+
+    /// <summary>The largest things for the floor and for outside, as boxes in wagon space.</summary>
+    static readonly Bounds[] things =
+    [
+        new(new(-2.43f, 0, -0.05f), new(-1.53f, 2, 0.75f)), new(new(1.53f, 0, -0.05f), new(2.43f, 2, 0.75f)),
+        new(new(-2.93f, 0, -3.4f), new(-1.37f, 2, -2.5f)), new(new(1.17f, 0, -3.4f), new(2.73f, 2, -2.5f)),
+    ];
 
     static readonly string[][] moods =
     [
@@ -74,9 +81,7 @@ public sealed class PathLayoutTests : IDisposable
                 foreach (string[] tags in moods)
                 {
                     var mood = CreateMood(place, tags);
-                    var people = recipes.BuildInhabitants(model, mood).Select(static person => person.Position);
-                    var guests = recipes.GetPlacements(model, "spot", mood).Select(static spot => spot.Marker.Position);
-                    foreach (var hidden in people.Concat(guests).Where(feet => Hides(doors, feet, camera)))
+                    foreach (var hidden in GetStanding(model, mood).Where(feet => Hides(doors, feet, camera)))
                         problems.Add($"{model} in {place}, {tags[0]} {tags[1]}: somebody at {Describe(hidden)}");
                 }
             }
@@ -87,12 +92,6 @@ public sealed class PathLayoutTests : IDisposable
     [Fact]
     public void No_path_touches_the_wagon_or_the_room_that_is_kept_for_its_things()
     {
-        // The largest things for the floor and for outside, as boxes in wagon space.
-        Bounds[] things =
-        [
-            new(new(-2.43f, 0, -0.05f), new(-1.53f, 2, 0.75f)), new(new(1.53f, 0, -0.05f), new(2.43f, 2, 0.75f)),
-            new(new(-2.93f, 0, -3.4f), new(-1.37f, 2, -2.5f)), new(new(1.17f, 0, -3.4f), new(2.73f, 2, -2.5f)),
-        ];
         var wagon = ModelLibrary.Recipes.Build("shop", ModelLibrary.Moods.CreateMood("noon", "summer", "clear")).Mesh;
 
         foreach (var (_, place) in Places)
@@ -105,12 +104,32 @@ public sealed class PathLayoutTests : IDisposable
 
             foreach (var step in footsteps)
             {
-                var local = Vector3.Transform(step - position, Quaternion.Inverse(rotation));
-                float nearest = things.Min(box => Vector3.Distance(local, Vector3.Clamp(local, box.Min, box.Max)));
-                Assert.True(nearest > BodyRadius - 0.02f, $"{place}: {nearest} m from a thing at {Describe(local)}");
+                float nearest = GetDistanceFromThings(place, step);
+                Assert.True(nearest > BodyRadius - 0.02f, $"{place}: {nearest} m from a thing at {Describe(step)}");
             }
             grounds.Destroy();
         }
+    }
+
+    [Fact]
+    public void Nobody_stands_in_the_room_that_is_kept_for_the_wagons_things_in_any_season()
+    {
+        var problems = new SortedSet<string>();
+        foreach (var (scene, place) in Places)
+        {
+            foreach (string model in GetModels(scene, place))
+            {
+                foreach (string[] tags in moods)
+                {
+                    foreach (var feet in GetStanding(model, CreateMood(place, tags)))
+                    {
+                        if (GetDistanceFromThings(place, feet) < BodyRadius)
+                            problems.Add($"{model} in {place}, {tags[0]} {tags[1]}: somebody at {Describe(feet)}");
+                    }
+                }
+            }
+        }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
     [Fact]
@@ -147,6 +166,21 @@ public sealed class PathLayoutTests : IDisposable
             var ray = new Ray(step + Vector3.UnitY, -Vector3.UnitY);
             Assert.Equal(drawn.Raycast(ray, 2, out var hit) ? hit.Point.Y : 0, step.Y, 0.02f);
         }
+    }
+
+    /// <summary>Returns where people stand in a model, or may be put by other content.</summary>
+    static IEnumerable<Vector3> GetStanding(string model, Mood mood) =>
+    [
+        .. ModelLibrary.Recipes.BuildInhabitants(model, mood).Select(static person => person.Position),
+        .. ModelLibrary.Recipes.GetPlacements(model, "spot", mood).Select(static spot => spot.Marker.Position),
+    ];
+
+    /// <summary>Returns how far a point of a place is from the nearest room that is kept for the wagon's things.</summary>
+    static float GetDistanceFromThings(string place, Vector3 point)
+    {
+        var (position, rotation) = ModelLibrary.Recipes.GetMarker(place, "wagon");
+        var local = Vector3.Transform(point - position, Quaternion.Inverse(rotation));
+        return things.Min(box => Vector3.Distance(local, Vector3.Clamp(local, box.Min, box.Max)));
     }
 
     /// <summary>Returns the model of a place, and those of all that comes and goes there.</summary>
