@@ -71,6 +71,13 @@ public sealed class LayoutCardTests : FurnishingTest
     [Fact]
     public void A_gamepad_without_a_keyboard_chooses_the_place_of_a_layout()
     {
+        // It covers the Market Square on the map, and shares the Harbour's title.
+        var fishMarket = new LocationTemplate
+        {
+            name = "location_FishMarket", scene = "MarketSquare", title = "location_Harbour_Title", priority = 2,
+        };
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, fishMarket]);
+        fishMarket.Unlock();
         CMSManager.Get<LocationTemplate>("location_Harbour").Unlock();
         game.Play(1).ConfirmPopUps();
         Press(North);

@@ -30,7 +30,10 @@ public sealed class ShopPresetManager : SaveableSingleton<ShopPresetManager>
     /// </summary>
     public string[] SuggestNames(SaveablePreset preset)
     {
-        string[] places = [.. LocationTemplate.OnMap.Select(AutoLoadPreset.GetNameFor)];
+        string[] places =
+        [
+            .. LocationTemplate.All.Where(static place => place.IsVisible).Select(AutoLoadPreset.GetNameFor).Distinct(),
+        ];
         bool isPlace = places.Contains(preset.name);
         return [isPlace ? GetNumberedName(savedPresets.IndexOf(preset) + 1) : preset.name, .. places];
     }
