@@ -12,7 +12,8 @@ public static class PlaceCheck
     static ModelRecipes Recipes => ModelLibrary.Recipes;
 
     /// <summary>Returns an error for each thing that a place lacks, which says what to add and where.</summary>
-    public static IEnumerable<ContentError> FindMistakes() => LocationTemplate.All.SelectMany(FindMistakes);
+    public static IEnumerable<ContentError> FindMistakes() =>
+        LocationTemplate.All.SelectMany(FindMistakes).DistinctBy(static error => error.Message);
 
     static IEnumerable<ContentError> FindMistakes(LocationTemplate place)
     {

@@ -297,8 +297,10 @@ public sealed partial class ContentCheckTests : GameTest
     public void A_place_is_told_which_lines_its_models_lack(string scene, string isBackdrop, string expected)
     {
         Load($$"""
-            { "kind": "LocationTemplate", "name": "place", "title": "place", "_sprite": "wren", "scene": "{{scene}}",
-              "mainMenuConditional": {{isBackdrop}} }
+            [ { "kind": "LocationTemplate", "name": "place", "title": "place", "_sprite": "wren", "scene": "{{scene}}",
+                "mainMenuConditional": {{isBackdrop}} },
+              { "kind": "LocationTemplate", "name": "same", "title": "place", "_sprite": "wren", "scene": "{{scene}}",
+                "mainMenuConditional": {{isBackdrop}} } ]
             """);
         var lacks =
             from error in PlaceCheck.FindMistakes()
