@@ -15,11 +15,7 @@ public sealed class BugReportScreen : OverlayScreen
 
     public BugReportScreen() : base("BugReport")
     {
-        Add(new NavigatableGroup
-        {
-            resetLastOnDisable = true, onCancel = new(Close),
-            moveBehavior = new GetNextDirection { wrapAround = false },     // which would end on the way back
-        });
+        Add(new NavigatableGroup { resetLastOnDisable = true, moveBehavior = null, onCancel = new(Close) });
         sheet = new(Close);
         desk = Add(new UIObject("Desk")
         {

@@ -15,6 +15,10 @@ sealed class BugReportSheet : TwoColumnSheet
     /// <summary>How long leaving the run waits for a report that is being sent.</summary>
     static readonly TimeSpan maxFinishTime = TimeSpan.FromSeconds(5);
 
+    // Neither begins again at the other end of the screen, which would lead to the way back.
+    static readonly GetNextDirection toNearest = new() { wrapAround = false, maxAngleDeviation = 85 };
+    static readonly GetNextInGroup alongButtons = new() { wrapAround = false };
+
     readonly PaperTextField title = CreateField(new(name: "Title") { MaxLength = MaxLineLength });
     readonly PaperTextField contact = CreateField(new(name: "Contact") { MaxLength = MaxLineLength });
     readonly PaperTextField description = CreateField(new(name: "Description")
@@ -65,7 +69,7 @@ sealed class BugReportSheet : TwoColumnSheet
         Place(note, CardLeft, PageTop);
         Place(new UIObject("Buttons")
         {
-            Size = new(CardLeft + CardWidth - PageLeft, 72),
+            Size = new(CardLeft + CardWidth - PageLeft, 72), Components = [new NavigatableGroup { moveBehavior = null }],
             Children =
             [
                 new Row { Anchor = Anchors.Left, Align = Anchors.Left, Spacing = 32, Children = [backButton, legend] },
@@ -79,8 +83,14 @@ sealed class BugReportSheet : TwoColumnSheet
         foreach (var field in (PaperTextField[])[title, description, contact])
             NameButtons(field.Get<NavigatableElement>()!, Text.Key("BugReport_Write"));
         NameButtons(urgency.Get<NavigatableElement>()!, Text.None);
+        foreach (var control in (UIObject[])[title, description, contact, urgency])
+            control.Get<NavigatableElement>()!.moveBehavior = toNearest;
         foreach (var button in (TextButton[])[backButton, saveButton, sendButton])
+        {
             NameButtons(button.Navigatable, Text.Key("Submit"));
+            button.Navigatable.moveBehavior =
+                new GetNext4Directions { left = alongButtons, right = alongButtons, up = toNearest };
+        }
         Add(Report);
         Add(new Updater(this));
     }

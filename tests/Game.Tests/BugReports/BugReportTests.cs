@@ -185,6 +185,29 @@ public sealed partial class BugReportTests : IClassFixture<BugReportTests.Map>, 
         Assert.Equal(expected, description.Value);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(600, 1000)]
+    public void A_gamepad_finds_the_button_that_sends_in_the_line_below_the_fields(int width, int height)
+    {
+        var before = Screen.Size;
+        SimulatedInput.ResizeWindow(new(width, height));
+        Write("The ferry", "It leaves too early.", "");
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadUp);             // takes over from the keyboard
+        GameHost.Find<PaperSlider>("Urgency").Get<NavigatableElement>()!.SetSelected();
+        game.Play(0.1f);
+        string[] steps = [Step(GamepadElement.DPadDown), Step(GamepadElement.DPadRight), Step(GamepadElement.DPadRight)];
+        SimulatedInput.ResizeWindow(before);
+        Assert.Equal(["Back", "BugReport_Send", "BugReport_Send"], steps);
+
+        string Step(GamepadElement direction)
+        {
+            game.Press(gamepad, direction);
+            return NavigatableBase.currentElement!.Object.Name;
+        }
+    }
+
     [Fact]
     public void The_address_can_come_from_a_file_with_a_byte_order_mark()
     {
