@@ -42,6 +42,22 @@ public sealed class SettingsScreenTests : IDisposable
             slider.LocalToCanvas(slider.Rectangle.BottomLeft + slider.Rectangle.Size * new Vector2(value, 0.5f)));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.5f)]
+    public void The_large_interface_keeps_the_scale_of_the_other_which_cannot_be_changed_meanwhile(float scale)
+    {
+        SettingID.UIScaling.TrySetValue(scale);
+        game.Click("Menu_Settings").Click("Settings_Tab_Display").Click("UpscaleUI").Play(1);
+        StepUp();
+        game.Click("UpscaleUI").Play(1);
+        Assert.Equal(scale, SettingID.UIScaling.GetValue(0f));
+        StepUp();
+        Assert.Equal(scale + 0.1f, SettingID.UIScaling.GetValue(0f), tolerance: 0.001);
+
+        void StepUp() => game.Hover("UIScaling").Press(Key.Right);
+    }
+
     [Fact]
     public void A_window_mode_that_is_not_confirmed_in_time_is_undone_with_all_that_it_has_changed()
     {

@@ -38,6 +38,9 @@ public class FloatBaseSettingValue : BaseSettingValue<float>, IMinMaxSetting<flo
     public float min = 0.5f;
     public float max = 1;
 
+    /// <summary>Whether another setting decides the value now, so that the player has nothing to choose.</summary>
+    public virtual bool IsFixed => false;
+
     public float GetMin() => min;
     public float GetMax() => max;
 

@@ -8,11 +8,20 @@ public sealed class UIScalingSettingValue : FloatBaseSettingValue
 {
     const float DefaultScale = 1;
 
-    public override void Setup() => SettingID.UpscaleUI.Subscribe(OnValueChanged);
+    public override bool IsFixed => SettingID.UpscaleUI.GetValue(false);
+
+    public override void Setup() => SettingID.UpscaleUI.Subscribe(OnLargeUIToggled);
 
     protected override void OnValueChanged()
     {
-        if (SettingID.UpscaleUI.GetValue(false)) Override(this, DefaultScale);
+        if (IsFixed) Override(this, DefaultScale);
         else EndOverride(this);
+    }
+
+    void OnLargeUIToggled()
+    {
+        float former = Value;
+        OnValueChanged();
+        if (Value == former) InvokeChange();        // the player can choose it now, or no longer
     }
 }

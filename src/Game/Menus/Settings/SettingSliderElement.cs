@@ -33,6 +33,9 @@ public class SettingSliderElement : SettingElement<BaseSettingValue<float>>
     protected override void OnValueChanged()
     {
         base.OnValueChanged();
+        bool isFixed = SettingValue is { IsFixed: true };
+        slider.Slider.Interactable = !isFixed;
+        Object.Get<NavigatableElement>()?.consumesHorizontalMoves = !isFixed;
 
         // Without a notification, as a value between two steps of the slider is to stay what it is.
         if (settingBehavior is { } setting && !setting.Value.IsNearly(slider.GetRealValue()))
