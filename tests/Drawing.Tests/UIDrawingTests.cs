@@ -159,7 +159,7 @@ public class UIDrawingTests : DrawingTest
             canvas.Add(passing);
             Assert.Equal(shown, ReadScreen());
             passing.Destroy();
-            Assert.InRange(Gpu.TextureBytes - bytesBefore, 0, MaxBytes);
+            Assert.InRange(Gpu.TextureBytes, 0, bytesBefore + MaxBytes);
         }
 
         static byte[] ReadScreen()
