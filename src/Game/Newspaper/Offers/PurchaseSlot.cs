@@ -10,13 +10,15 @@ namespace Game;
 /// </summary>
 public sealed class PurchaseSlot : PaperButton
 {
+    const float ReactionSeconds = 0.5f;
+
     readonly PurchaseSlotTemplate template;
     readonly Conditional myDisplayCondition;
     readonly PurchaseWindowUIHandler purchaseWindow;
     readonly Coupon coupon = new();
     readonly Tooltip tooltip = new();
     string key = "";
-    double enableTime;                      // until which a press is not yet meant for the coupon
+    double enableTime;
 
     /// <param name="purchaseWindow">The window that reveals what was bought.</param>
     public PurchaseSlot(PurchaseSlotTemplate template, Character shopCharacter, PurchaseWindowUIHandler purchaseWindow)
@@ -103,10 +105,13 @@ public sealed class PurchaseSlot : PaperButton
         shopCharacter.SetOccured(Character.OC_OPENED_SHOP);
     }
 
-    /// <summary>Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first.</summary>
+    /// <summary>
+    /// Buys the offer, or refuses if the player cannot buy it. An open reveal gets the press first. A press right after
+    /// the slot has appeared is ignored, as it was meant for what was there before.
+    /// </summary>
     public void PurchaseClick()
     {
-        if (Clock.UnscaledTime <= enableTime) return;
+        if (Clock.UnscaledTime - enableTime <= ReactionSeconds) return;
 
         purchaseWindow.Click();
         if (IsAbleToBuy(out var offer)) HandlePurchase(offer);
@@ -191,7 +196,7 @@ public sealed class PurchaseSlot : PaperButton
 
         protected override void OnEnabled()
         {
-            slot.enableTime = Clock.UnscaledTime + 0.5;
+            slot.enableTime = Clock.UnscaledTime;
             slot.ApplyIfActive();
         }
     }
