@@ -52,7 +52,7 @@ public static class ModelLibrary
 
     static MoodTable LoadMoods()
     {
-        string text = ContentFiles.Read("tables", "moods.txt").First().Text;
-        return new("moods.txt", text, timesOfDay: ["morning", "noon", "dusk", "night"]);
+        var (name, text) = ContentFiles.Read("tables", "moods.txt").First();
+        return new(name, text, timesOfDay: ["morning", "noon", "dusk", "night"]);
     }
 }
