@@ -68,8 +68,9 @@ static class DaysTrial
                 $"{performances.Key,-24} {seconds,7:0} {seconds / days,6:0} {performances.Count(),7} {alike,6:0 %}  "
                 + string.Join("  ", sections.Select(static section => $"{section.Key} {GetTimes(section):0.0}")));
 
+            bool canBeWhole = performances.Count() > 1;         // a player may leave in the middle of the only one
             int unheard = sections.Count(static section => GetTimes(section) == 0);
-            if (unheard > 0) faults.Add($"{performances.Key}: {unheard} sections were never heard");
+            if (canBeWhole && unheard > 0) faults.Add($"{performances.Key}: {unheard} sections were never heard");
             if (alike > MostAlike) faults.Add($"{performances.Key}: two performances are {alike:0 %} alike");
         }
 
