@@ -28,8 +28,15 @@ public sealed partial class Location
 
     static bool IsNewDay => FirstPhase == default;
 
-    static LocationStateType GetFirstPhase(LocationTemplate place) =>
-        DayData.Today.LocationsVisited.Contains(place) ? DayData.Today.eveningPhase : default;
+    /// <summary>
+    /// Returns the phase with which a day at a place begins. If the place of a saved evening no longer exists, the
+    /// evening goes on wherever the shop is.
+    /// </summary>
+    static LocationStateType GetFirstPhase(LocationTemplate place)
+    {
+        var visited = DayData.Today.LocationsVisited;
+        return visited.Count == 0 || visited.Contains(place) ? DayData.Today.eveningPhase : default;
+    }
 
     /// <summary>Waits until the player can see the evening, and hands them the doors that were waiting.</summary>
     IEnumerator ReturnToEvening()

@@ -93,7 +93,8 @@ public sealed partial class Location : Component
     public static void SetTemplate(string scene)
     {
         var places = CMSManager.GetAtomsOfType<LocationTemplate>(scene);
-        var template = places.FirstOrDefault(static place => GetFirstPhase(place) != default)
+        var placesOfEvening = places.Where(static place => GetFirstPhase(place) != default);
+        var template = LocationTemplate.GetBest(placesOfEvening).FirstOrDefault()
             ?? LocationTemplate.GetBest(places).FirstOrDefault();
         if (template is { IsAvailable: true })
         {

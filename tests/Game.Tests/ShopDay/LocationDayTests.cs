@@ -221,6 +221,19 @@ public sealed class LocationDayTests
         Assert.Equal((Harbour, ClosingPhase, money), (Location.Template, Location.Current!.currentState, Money));
     }
 
+    [Theory]
+    [InlineData("Harbour")]
+    [InlineData("MarketSquare")]
+    public void An_evening_whose_place_no_longer_exists_can_be_ended_wherever_the_shop_is(string scene)
+    {
+        using var game = StartAtHarbour(money: 50).OpenShop().UntilPhase(ClosingPhase);
+        var evening = (Date.DaysSinceStart, Money);
+        DayData.Today.LocationsVisited.Clear();         // as loading does to a place that is gone
+
+        game.GoTo(scene).CloseShop().TurnPage();
+        Assert.Equal((evening.DaysSinceStart + 1, evening.Money), (Date.DaysSinceStart, Money));
+    }
+
     [Fact]
     public void What_counts_once_a_day_does_not_count_again_for_a_player_who_comes_back_to_the_evening()
     {
