@@ -43,6 +43,20 @@ public class RenderCostTests : DrawingTest
         Assert.Equal(colour.R, ColourAt(-1.5f, 0).R, 0.05f);
     }
 
+    [Fact]
+    public void A_static_batch_notices_that_something_it_draws_has_been_hidden()
+    {
+        var root = World.Add(new SceneObject());
+        var hidden = root.Add(new SceneObject());
+        hidden.Add(new SceneObject { Components = [WallRenderer()] });
+        root.Add(new SceneObject { Components = [WallRenderer()] });
+        var batch = StaticBatch.Combine(root);
+        Assert.False(batch.IsOutdated);
+
+        hidden.Active = false;
+        Assert.True(batch.IsOutdated);
+    }
+
     [Theory]
     [InlineData("high")]
     [InlineData("low")]

@@ -14,6 +14,9 @@ public sealed class StaticBatch : SceneObject
 
     StaticBatch(Source[] sources) : base("batch") => this.sources = sources;
 
+    /// <summary>Whether the batch still draws an object that has been hidden or destroyed.</summary>
+    public bool IsOutdated => Array.Exists(sources, static source => !source.Renderer.Object.IsActiveInWorld);
+
     /// <summary>
     /// Merges the static mesh renderers below an object and on its layer, one for each material and shadow setting.
     /// </summary>

@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// Draws all that is below its object as one mesh while it rests, because a furnished wagon would cost too many draw
-/// calls. Whatever moves, comes or goes below it has to report it. Batchers can be nested.
+/// calls. Whatever moves or comes below it has to report it. Batchers can be nested.
 /// </summary>
 sealed class ModelBatcher : Component
 {
@@ -26,6 +26,12 @@ sealed class ModelBatcher : Component
         part.GetInParents<ModelBatcher>()?.Rebuild(seconds + SettlingSeconds);
 
     protected override void OnStarted() => Rebuild(SettlingSeconds);
+
+    // Content can hide whatever it can name, and nobody reports that.
+    protected override void OnLateUpdate()
+    {
+        if (batch is { IsOutdated: true }) Rebuild(SettlingSeconds);
+    }
 
     async void Rebuild(float delay)
     {
