@@ -115,6 +115,20 @@ public class UIDrawingTests : DrawingTest
     }
 
     [Fact]
+    public void A_picture_that_fills_the_screen_stays_there_while_its_canvas_changes_the_scale()
+    {
+        canvas.Add(new Image("disc") { Anchor = Anchors.Fill, Fit = Fit.Cover });
+        var colour = PixelAt(0, 0);
+        Assert.NotEqual(Colour.Black, colour);
+
+        for (float width = 310; width > 200; width -= 10)
+        {
+            canvas.ReferenceResolution = new(width, width * 9 / 16);
+            Assert.Equal(colour, PixelAt(0, 0));
+        }
+    }
+
+    [Fact]
     public void A_destroyed_canvas_leaves_the_screen_although_nothing_else_changes()
     {
         canvas.Add(new SolidRectangle { Colour = red, Size = new(100, 100) });

@@ -67,6 +67,11 @@ public sealed partial class UIBatcher
     {
         var key = GetKey(picture, size, Scale);
         if (Atlas.TryGet(key, out var region)) return region;
+
+        // A picture that fills the screen has the same size in pixels at the new scale of its canvas as at the old one.
+        bool isCanvasRescaled = !IsCollecting && canvasScale != canvasRasterScale;
+        if (isCanvasRescaled && Atlas.TryGet(GetKey(picture, size, canvasScale), out region)) return region;
+
         if (IsCollecting || !Atlas.TryGet(GetKey(picture, size, canvasRasterScale), out region)) return GetRegion(key);
 
         Queue.Request(key);
