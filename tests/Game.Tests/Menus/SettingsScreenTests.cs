@@ -23,20 +23,36 @@ public sealed class SettingsScreenTests : IDisposable
     public void The_slider_that_scales_the_interface_does_not_run_away_from_the_pointer()
     {
         game.Click("Menu_Settings").Click("Settings_Tab_Display").Play(1);
-        var slider = World.GetAll<SettingRow>(activeOnly: true).Find(static row => row.Name == "UIScaling")!
+        DragSlider("UIScaling", from: 0.5f, to: 0.3f);
+        Assert.Equal(0.6f, SettingID.UIScaling.GetValue(1f), tolerance: 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0, -0.03f)]
+    [InlineData(1, 1.03f)]
+    public void At_the_end_of_its_track_a_handle_can_be_grabbed_by_the_half_that_sticks_out(float value, float grip)
+    {
+        SettingID.MusicVolume.TrySetValue(value);
+        game.Click("Menu_Settings").Play(1);
+        DragSlider("MusicVolume", from: grip, to: 0.5f);
+        Assert.Equal(0.5f, SettingID.MusicVolume.GetValue(value), tolerance: 0.01f);
+    }
+
+    /// <summary>Drags with the mouse along a setting's slider, from one fraction of its track to another.</summary>
+    void DragSlider(string setting, float from, float to)
+    {
+        var slider = World.GetAll<SettingRow>(activeOnly: true).Find(row => row.Name == setting)!
             .GetInChildren<PaperSlider>()!;
-        var (middle, end) = (GetPosition(0.5f), GetPosition(0.3f));
-        SimulatedInput.MoveMouseTo(middle);
+        var (start, end) = (GetPosition(from), GetPosition(to));
+        SimulatedInput.MoveMouseTo(start);
         game.Play(0.1f);
         SimulatedInput.Press(PointerButton.Left);
         for (int i = 0; i <= 20; i++)
         {
-            SimulatedInput.MoveMouseTo(Vector2.Lerp(middle, end, i / 20f));
+            SimulatedInput.MoveMouseTo(Vector2.Lerp(start, end, i / 20f));
             game.Play(game.FrameSeconds);
         }
         SimulatedInput.Release(PointerButton.Left);
-
-        Assert.Equal(0.6f, SettingID.UIScaling.GetValue(1f), tolerance: 0.01f);
 
         Vector2 GetPosition(float value) => slider.Canvas!.CanvasToScreen(
             slider.LocalToCanvas(slider.Rectangle.BottomLeft + slider.Rectangle.Size * new Vector2(value, 0.5f)));

@@ -10,7 +10,7 @@ public class PaperSlider : Slider
         Anchor = Anchors.Fill, Fit = Fit.Stretch, IsHitTarget = false,
     };
     readonly Image fill = new("kit/slider-fill") { IsHitTarget = false };
-    readonly Image handle = new("kit/slider-handle") { IsHitTarget = false };
+    readonly Image handle = new("kit/slider-handle");
 
     public PaperSlider(string name = "") : base(name)
     {
