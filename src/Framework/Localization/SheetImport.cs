@@ -37,7 +37,5 @@ public static class SheetImport
     }
 
     static IEnumerable<string> GetKeys(IEnumerable<string> lines) =>
-        from line in lines
-        where line.Contains('\t') && line[0] != '#'
-        select line.Split('\t')[0].Trim();
+        lines.Where(Language.IsText).Select(Language.GetKey);
 }

@@ -188,6 +188,17 @@ public class ShippedContentTests : GameTest
         Assert.Equal($"a.json: a.{message}", error.Message);
     }
 
+    [Fact]
+    public void More_sale_bubbles_than_there_is_room_for_fail_the_load()
+    {
+        var error = Assert.Throws<ContentError>(() => Load("""
+            [ { "kind": "ScriptableConditionContainer", "name": "open", "condition": true },
+              { "kind": "SalePointConfig", "name": "a", "canRecommend": "open", "bubbleCount": 4,
+                "conditionalBubbles": [true, true] } ]
+            """));
+        Assert.Equal("a.json: a.conditionalBubbles: there is only room for 5 bubbles in all", error.Message);
+    }
+
     /// <summary>
     /// A book that is always of this year, a crowd that waits for the shop, a place that is cheaper to reach than others,
     /// and a visitor who stays away for now.

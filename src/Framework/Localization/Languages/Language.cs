@@ -41,19 +41,16 @@ public sealed partial class Language(
     {
         string folder = GetFolder(info.LanguageID);
         var texts = LoadTexts(info.LanguageID);
-        var newerTexts = new Dictionary<string, string[]>();
-        var files = new Dictionary<string, string>();
-        foreach (var sheet in sheets)
+        var newerFiles = sheets.Select(sheet => (sheet.Address, Lines: sheet.GetLines(info))).ToList();
+        foreach (var (address, lines) in newerFiles)
         {
-            string[] lines = sheet.GetLines(info);
-            if (lines.Length == 0) Log.Warning($"{sheet.Address}: there are no texts in '{info.LanguageID}'");
-            AddTexts(newerTexts, files, sheet.Address, lines, LogMistake);
+            if (lines.Length == 0) Log.Warning($"{address}: there are no texts in '{info.LanguageID}'");
 
             string[] entries = [.. lines.Where(static line => line.Contains('\t'))];
             string? lastKey = entries.LastOrDefault()?.Split('\t')[0];
             Log.Message($"Added {entries.Length} and the last line was \"{lastKey}\"");
         }
-        foreach (var (key, variants) in newerTexts) texts[key] = variants;
+        foreach (var (key, variants) in ParseTexts(newerFiles, LogMistake)) texts[key] = variants;
         if (!info.enabled) AddOriginals(texts);
         if (texts.Count == 0) throw new ContentError("there are no texts", folder);
 
@@ -70,13 +67,15 @@ public sealed partial class Language(
     /// <param name="report">Gets an error for each line that is skipped. By default it is logged.</param>
     public static Dictionary<string, string[]> LoadTexts(string languageID, Action<ContentError>? report = null)
     {
-        var texts = new Dictionary<string, string[]>();
-        var files = new Dictionary<string, string>();
-        foreach (var (file, contents) in ContentFiles.ReadEdited(GetFolder(languageID), "*.tsv"))
-            AddTexts(texts, files, file, contents.Split('\n'), report ?? LogMistake);
-
-        return texts;
+        var files = ContentFiles.ReadEdited(GetFolder(languageID), "*.tsv");
+        return ParseTexts(files.Select(static file => (file.Name, file.Text.Split('\n'))), report ?? LogMistake);
     }
+
+    /// <summary>Returns whether a line of a text file has a text, and is not a comment.</summary>
+    public static bool IsText(string line) => line.Contains('\t') && line[0] != '#';
+
+    /// <summary>Returns the key of a text from its line in a text file.</summary>
+    public static string GetKey(string line) => line.Split('\t')[0].Trim();
 
     /// <summary>
     /// Marks an English text that stands in for a missing translation: "#Books#". Signs can show that too.
@@ -112,25 +111,27 @@ public sealed partial class Language(
 
     static void LogMistake(ContentError mistake) => Log.Warning(mistake.Message);
 
-    /// <param name="files">The file of each text in the table, by its key.</param>
-    static void AddTexts(
-        Dictionary<string, string[]> texts,
-        Dictionary<string, string> files,
-        string file,
-        string[] lines,
-        Action<ContentError> report)
+    /// <summary>Returns the alternative wordings of all texts in some files by their keys.</summary>
+    static Dictionary<string, string[]> ParseTexts(
+        IEnumerable<(string Name, string[] Lines)> files, Action<ContentError> report)
     {
-        foreach (var (index, line) in lines.Index())
+        var texts = new Dictionary<string, string[]>();
+        var origins = new Dictionary<string, string>();             // the file of each text
+        foreach (var (file, lines) in files)
         {
-            if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
+            foreach (var (index, line) in lines.Index())
+            {
+                if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
 
-            if (line.TrimEnd().Split('\t') is not [{ Length: > 0 } key, var text])
-                report(new("expected a key, a tab and a text", $"{file}({index + 1})"));
-            else if (texts.TryAdd(key.Trim(), ParseVariants(key, text)))
-                files[key.Trim()] = file;
-            else
-                report(new($"Duplicate key {key} found: {files[key.Trim()]} has it too", $"{file}({index + 1})"));
+                if (line.TrimEnd().Split('\t') is not [{ Length: > 0 } key, var text])
+                    report(new("expected a key, a tab and a text", $"{file}({index + 1})"));
+                else if (texts.TryAdd(key.Trim(), ParseVariants(key, text)))
+                    origins[key.Trim()] = file;
+                else
+                    report(new($"Duplicate key {key} found: {origins[key.Trim()]} has it too", $"{file}({index + 1})"));
+            }
         }
+        return texts;
     }
 
     /// <summary>

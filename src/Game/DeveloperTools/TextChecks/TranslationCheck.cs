@@ -29,7 +29,7 @@ public static class TranslationCheck
             if (!Array.Exists(lines, IsMissing)) continue;
 
             yield return $"# ---- {file}";
-            foreach (string line in lines.Where(line => !IsText(line) || IsMissing(line))) yield return line;
+            foreach (string line in lines.Where(line => !Language.IsText(line) || IsMissing(line))) yield return line;
         }
 
         var project = DialogueScripts.Project;
@@ -40,7 +40,7 @@ public static class TranslationCheck
             foreach (string id in lines) yield return $"{id}\t{project.GetText(id)}";
         }
 
-        bool IsMissing(string line) => IsText(line) && !texts.ContainsKey(GetKey(line));
+        bool IsMissing(string line) => Language.IsText(line) && !texts.ContainsKey(Language.GetKey(line));
     }
 
     static IEnumerable<ContentError> FindMistakes(LocalizationInfo language)
@@ -166,9 +166,6 @@ public static class TranslationCheck
     static IEnumerable<(string Place, string Key)> FindTexts(string languageID) =>
         from file in ContentFiles.ReadEdited(Language.GetFolder(languageID), "*.tsv")
         from line in file.Text.Split('\n').Index()
-        where IsText(line.Item)
-        select ($"{file.Name}({line.Index + 1})", GetKey(line.Item));
-
-    static bool IsText(string line) => line.Contains('\t') && line[0] != '#';
-    static string GetKey(string line) => line.Split('\t')[0].Trim();
+        where Language.IsText(line.Item)
+        select ($"{file.Name}({line.Index + 1})", Language.GetKey(line.Item));
 }

@@ -8,7 +8,8 @@ namespace Game;
 /// </summary>
 public sealed class ArchetypeNameAttribute : NameAttribute
 {
-    const string Anybody = "Any";
+    /// <summary>The text that stands for everybody.</summary>
+    public const string Anybody = "Any";
 
     public override string Subject => "archetype or character";
 

@@ -8,7 +8,7 @@ namespace Game;
 /// An asset with the number of sale bubbles, their pace in seconds of the <see cref="DayClock"/>, and the conditions
 /// they use.
 /// </summary>
-public sealed class SalePointConfig : Asset, ICrossValidatable
+public sealed class SalePointConfig : Asset, IValidatable
 {
     /// <summary>
     /// The number of bubbles that are always handed out. As there is at least one, nobody waits for ever.
@@ -42,7 +42,7 @@ public sealed class SalePointConfig : Asset, ICrossValidatable
     /// <summary>The condition under which automatic acceptance takes an offer up instead of dropping it.</summary>
     public Conditional allowedToAutoComplete = new();
 
-    void ICrossValidatable.Validate(IReadOnlyDictionary<string, Asset> assets)
+    void IValidatable.Validate()
     {
         if (bubbleCount + conditionalBubbles.Length > BubbleLayout.MaxBubbles)
         {

@@ -63,7 +63,7 @@ public sealed class OnVisitorPurchase : TriggerCondition
     {
         var buyers = CMSManager.AllAssets.OfType<VisitorTemplate>()
             .Select(static visitor => visitor.visitorArchetype).OfType<BaseArchetype>().Distinct().Where(IsNamed);
-        BaseArchetype[] named = visitorName is "" or "Any" ? [] : [.. buyers];
+        BaseArchetype[] named = visitorName is "" or ArchetypeNameAttribute.Anybody ? [] : [.. buyers];
         return "Condition_On_Visitor_Purchase".Localize(VisitorTrigger.CreateVisitorPair(named));
     }
 
@@ -74,7 +74,7 @@ public sealed class OnVisitorPurchase : TriggerCondition
 
     void Check(BaseArchetype? archetype, Genre genre)
     {
-        if (visitorName == "Any" || (archetype is not null && IsNamed(archetype))) Invoke();
+        if (visitorName == ArchetypeNameAttribute.Anybody || (archetype is not null && IsNamed(archetype))) Invoke();
     }
 }
 
