@@ -43,7 +43,7 @@ public sealed class CharacterPage : JournalPage
         fixedText = template._snippetBase;
         lastSeen = new(character) { Width = ColumnWidth };
         favouriteGenres = new() { Size = new(372, 320) };
-        challenges = new(Name);
+        challenges = new(Name, room: 1);
         portrait = new() { character = character };
 
         PlaceLeft(CreatePortrait(), 0, PaperTop);
@@ -68,6 +68,7 @@ public sealed class CharacterPage : JournalPage
     {
         PrintText(fixedText ?? character.GetDialogSnippet(DialogContext.CreateUIContext()));
         lastSeen.Refresh();
+        challenges.ScrollToNew();
 
         // A challenge takes the place of the notes.
         favouriteGenres.Active = shopEffect.Active = !challenges.HasAny;

@@ -39,7 +39,7 @@ public sealed class LocationPage : JournalPage
         location = template.location;
         bestSellers = CreateBestSellers();
         soldBooks = new(location);
-        challenges = new(Name);
+        challenges = new(Name, room: 3);
 
         PlaceLeft(new Row
         {
@@ -74,6 +74,7 @@ public sealed class LocationPage : JournalPage
         photo.Refresh();
         bestSellers.Refresh();
         soldBooks.Refresh();
+        challenges.ScrollToNew();
     }
 
     /// <summary>Begins to take the photograph of the place, so that a later loading screen is shorter.</summary>
