@@ -190,14 +190,22 @@ public sealed class NavigatableControllerGlobal : Component
     }
 
     /// <summary>
-    /// Picks the successor of a UI element that can no longer have the focus: another member of its group, else the
-    /// last usable element that had the focus, else the default element of the top modal layer or of the screen.
+    /// Picks the successor of a UI element that can no longer have the focus: the element around it, such as the row of
+    /// a slider that is for the pointer only, else another member of its group, else the last usable element that had
+    /// the focus, else the default element of the top modal layer or of the screen.
     /// </summary>
     NavigatableBase? FindReplacement(NavigatableElement? lost) =>
-        lost?.parent?.LastOrDefaultOrFirst()
+        FindEnclosing(lost)
+        ?? lost?.parent?.LastOrDefaultOrFirst()
         ?? FocusHistory.LatestNavigatable
         ?? NavigatableGroup.OfTopModal?.LastOrDefaultOrFirst()
         ?? defaultSelectionBehaviour.GetNextNavigatable(default);
+
+    static NavigatableElement? FindEnclosing(NavigatableElement? lost)
+    {
+        var enclosing = lost.Alive?.Object.Parent?.GetInParents<NavigatableElement>();
+        return enclosing is { IsNavigatableInParent: true } ? enclosing : null;
+    }
 
     void HandleAxis()
     {
