@@ -64,6 +64,9 @@ public sealed partial class TranslationSheet
     [GeneratedRegex("""(?<=^|\t)"((?:[^"\t]|"")*)"(?=\t|$)""", RegexOptions.Multiline)]
     private static partial Regex QuotedCell();
 
+    [GeneratedRegex(" *; *")]
+    private static partial Regex SpacedSemicolon();
+
     static string Unquote(Match cell) => cell.Groups[1].Value.Replace("\"\"", "\"").Replace('\n', '\u2028');
 
     static bool HasKey(string[] row) => Clean(row[0]) is not ("" or ['#', ..]);
@@ -131,6 +134,9 @@ public sealed partial class TranslationSheet
 
         string key = Clean(row[0]);
         if (documents.TryGetValue(text, out string? document)) text = ToCell(document, key);
+
+        // Only dialogue lines have semicolons of their own.
+        if (!key.StartsWith("line:", StringComparison.Ordinal)) text = SpacedSemicolon().Replace(text, ";");
 
         // Some languages put book titles in brackets, which the game does not show.
         bool isBookTitle = key.StartsWith("Title_", StringComparison.Ordinal);

@@ -52,7 +52,7 @@ public sealed class SheetDocumentTests : GameTest
             "Visit\tSee @/about", "# Later\t@/later"));
 
         Assert.Equal(
-            "About\t# A wagon ;Full of books;and tea\nAbout_Again\t# A wagon ;Full of books;and tea\n"
+            "About\t# A wagon;Full of books;and tea\nAbout_Again\t# A wagon;Full of books;and tea\n"
             + $"line:0a1b2c3d\tI came.<br>I saw.\nTitle_Moss\tMoss\nVisit\tSee {server.Url}/about\n# Later\n",
             ImportedTexts);
         Assert.Equal(4, server.Requests.Count);

@@ -43,7 +43,7 @@ public sealed class SheetImportTests : GameTest
             PlayerFolder, "talk", Url, new FakeNetwork(HttpStatusCode.OK));
         Assert.Equal((3, 2), (imported, removed));          // "Old" is gone in both languages
         Assert.Equal(
-            "# Greetings\nHello\tHello ; Good day\n\nBye\tBye\nline:0a1b2c3d\tI came;<br>I saw.\n", Read("en"));
+            "# Greetings\nHello\tHello;Good day\n\nBye\tBye\nline:0a1b2c3d\tI came;<br>I saw.\n", Read("en"));
         Assert.Equal("# Greetings\nHello\tMoin\n\n", Read("de"));
     }
 
