@@ -13,7 +13,11 @@ sealed class WebTextClient(HttpMessageHandler? httpHandler) : IDisposable
     readonly HttpClient client = new(httpHandler ?? new SocketsHttpHandler())
     {
         MaxResponseContentBufferSize = MaxBytes,
-        DefaultRequestHeaders = { UserAgent = { new(GameDefinition.Current.Name, null) } },
+        DefaultRequestHeaders =
+        {
+            UserAgent = { new(GameDefinition.Current.Name, null) },
+            CacheControl = new() { NoCache = true },            // or the texts could be those of before the last change
+        },
     };
 
     /// <summary>Returns whether a text is an address from which this client can download.</summary>
