@@ -15,12 +15,14 @@ public sealed class HintAtom : Asset, IContentAtom, IWeightedAtom
     public bool IsAvailable => hintTexts.Length > 0 && condition.Evaluate();
 
     /// <summary>
-    /// Picks one of the available loading screen hints at random, by weight, but never the same twice in a row.
+    /// Picks one of the available loading screen hints at random, by weight, but not the same twice in a row unless it is
+    /// the only one.
     /// </summary>
     public static bool TryGetNextHint([NotNullWhen(true)] out HintAtom? hint)
     {
         bool hasHint = CMSManager.TryGetRandomAtomFromWeight(
-            out hint, static candidate => candidate.IsAvailable && candidate != previous);
+            out hint, static candidate => candidate.IsAvailable && candidate != previous)
+            || CMSManager.TryGetRandomAtomFromWeight(out hint);
         previous = hint;
         return hasHint;
     }
