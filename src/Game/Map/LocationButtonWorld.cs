@@ -42,8 +42,15 @@ public sealed class LocationButtonWorld(string scene) : Component
 
     void Refresh()
     {
-        if (LocationTemplate.OnMap.FirstOrDefault(place => place.scene == scene) is { } place) Show(place);
-        else Hide();
+        if (LocationTemplate.OnMap.FirstOrDefault(place => place.scene == scene) is { } place)
+        {
+            Show(place);
+            return;
+        }
+
+        Hide();
+        var map = UIManager.GetScreen<MapUIManager>();
+        if (map.ShownPlace?.scene == scene) map.HideDetails();
     }
 
     /// <summary>Shows a place, on the same button as the one before, so that this keeps the focus.</summary>

@@ -113,6 +113,19 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void A_place_that_content_hides_takes_its_details_along()
+    {
+        var isGone = new ScriptableToggle { name = "toggle_IsGone" };
+        var square = GetPlace("MarketSquare");
+        square.hiddenConditional = isGone;
+        square.hiddenConditional.Setup();
+        game.GoTo(SceneLoader.MAP_SCENE).Play(0.5f).Hover("MarketSquare");
+        isGone.SetState(true);
+        game.Play(0.1f);
+        Assert.Null(UIManager.GetScreen<MapUIManager>().ShownPlace);
+    }
+
+    [Fact]
     public void A_finger_shows_the_details_of_a_place_that_has_the_focus_already()
     {
         var map = UIManager.GetScreen<MapUIManager>();
