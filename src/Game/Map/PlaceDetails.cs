@@ -128,7 +128,10 @@ public sealed class PlaceDetails : Panel
     static Text GetOccasion(LocationTemplate place)
     {
         if (ScheduledEvent.GetToday(place) is { } feast)
-            return Text.Key("Map_Today").With("$Event", feast.body).With("$About", feast.tooltip);
+        {
+            Text about = feast.tooltip.IsKeyNullOrEmpty ? Text.None : feast.tooltip;
+            return Text.Key("Map_Today").With("$Event", feast.body).With("$About", about);
+        }
 
         var busyTimes = Text.Key($"{place.name}_Busy");
         return LocationDemand.IsBusy(place) ? Text.Key("Map_Busy_Today").With("$Times", busyTimes) : busyTimes;
