@@ -11,7 +11,7 @@ public sealed class LocalizedKeyOverrides : Asset, ISetupableAtom
 {
     static readonly Dictionary<string, string> replacements = [];       // the active overrides of all assets
 
-    [RequiredInContent] public Conditional condition = new();
+    public Conditional condition = new();
 
     /// <summary>The texts to show, by those that they replace.</summary>
     public Dictionary<LocalizedString, LocalizedString> overrides = [];
