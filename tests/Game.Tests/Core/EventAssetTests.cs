@@ -35,6 +35,13 @@ public class EventAssetTests : GameTest
     }
 
     [Fact]
+    public void An_event_that_happens_before_a_run_is_loaded_is_not_recorded()
+    {
+        GameSave.Instance = null;
+        Assert.Null(Record.Exception(sold.Invoke));
+    }
+
+    [Fact]
     public async Task Only_persistent_occurrences_that_happened_are_saved()
     {
         sold.SetOccured("Met");

@@ -64,7 +64,8 @@ public sealed class ScriptableEvent : Asset, IUpdatable, INewable<ScriptableEven
         oneTimeListeners = null;
         dueListeners.InvokeSafely(this);
 
-        if (logOccurrence) this.SetOccured(OC_OCCURED);
+        // The first language is loaded before any run.
+        if (logOccurrence && GameSave.Instance is not null) this.SetOccured(OC_OCCURED);
         lastInvocationTime = GetRealTime();
     }
 
