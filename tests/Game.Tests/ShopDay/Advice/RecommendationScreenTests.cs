@@ -228,6 +228,22 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_press_for_the_dialogue_before_does_not_recommend_the_book_that_the_cursor_begins_on()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.East).Play(0.5f);
+        game.Press(gamepad, GamepadElement.East);
+        AssertClosed();
+
+        game.AskForAdvice("visitor_ShoreLeave").Play(0.5f).Press(gamepad, GamepadElement.South);
+        Assert.NotNull(Manager.SelectedBook);
+        Assert.True(Manager.IsAwaitingAnswer);
+
+        game.Play(1).Press(gamepad, GamepadElement.South);
+        Assert.False(Manager.IsAwaitingAnswer);
+    }
+
+    [Fact]
     public void Submit_on_the_decline_button_declines_although_a_book_is_selected()
     {
         using var gamepad = new SimulatedGamepad();

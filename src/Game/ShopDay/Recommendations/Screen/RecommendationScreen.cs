@@ -16,6 +16,10 @@ public sealed class RecommendationScreen : LocalUIManager
     // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
     const float GuardSeconds = 0.3f;
 
+    // The cursor of the keys and the gamepad lifts the first book by itself. So early, a press is not meant for it, but
+    // for the dialogue before.
+    const float ReadingSeconds = 2;
+
     readonly RawImage view = new("Shelves") { Anchor = Anchors.Fill };
     readonly BookshelfInspectorControllerPointerBased pointer = new();
     readonly BookCorners corners = new();
@@ -40,12 +44,13 @@ public sealed class RecommendationScreen : LocalUIManager
     RecommendationSet? set;
     Tween? _fadeTween;
     double lastChangeTime;
+    int selectionCount;         // since the request began
     long? requestFrame;         // the frame in which the request is to be shown
     bool isSelectionDirty;
 
     public RecommendationScreen() : base("Recommendation")
     {
-        buttons = new(recommend: Guarded(static manager => manager.Recommend()),
+        buttons = new(recommend: Guarded(Recommend),
             decline: Guarded(static manager => manager.Abort()), close: Guarded(static manager => manager.Close()));
         group.onCancel = new(Guarded(static manager => manager.Close()));
         group.moveBehavior = new ButtonNavigation(buttons) { wrapAround = false };
@@ -133,6 +138,7 @@ public sealed class RecommendationScreen : LocalUIManager
     void BeginRequest()
     {
         lastChangeTime = Clock.UnscaledTime;
+        selectionCount = 0;
         AllowSelecting(true);
         recommendedBook.Clear();
         selectedBook.Clear();
@@ -197,6 +203,7 @@ public sealed class RecommendationScreen : LocalUIManager
 
     void OnSelectionChanged()
     {
+        selectionCount++;
         isSelectionDirty = true;
         buttons.CanRecommend = Manager.genre != Genre.None;
     }
@@ -237,6 +244,12 @@ public sealed class RecommendationScreen : LocalUIManager
         bool isUsingMouse = ControllerManager.IsUsingPointer && !ControllerManager.IsTouch;
         bool isHovering = isUsingMouse && PointerEvents.Hovered == view;
         return (isHovering ? pointer.GetBookAt(Pointer.Position) : null) ?? set?.Manager.SelectedBook;
+    }
+
+    void Recommend(RecommendationManager manager)
+    {
+        bool isChosen = selectionCount > 1 || ControllerManager.IsUsingPointer;
+        if (isChosen || Clock.UnscaledTime - lastChangeTime >= ReadingSeconds) manager.Recommend();
     }
 
     Action Guarded(Action<RecommendationManager> action) => () =>
