@@ -11,7 +11,7 @@ public sealed class WeatherManagerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_weather_is_recorded_once_a_day_and_its_item_replaces_that_of_the_last_one()
+    public void A_weather_is_recorded_once_a_day_and_its_item_is_there_only_in_that_weather()
     {
         var sky = new SlotReference { name = "slot_Sky" };
         var (sunny, rain) = (GetWithItem("weather_Sunny"), GetWithItem("weather_Rain"));
@@ -27,6 +27,9 @@ public sealed class WeatherManagerTests : IDisposable
         game.GoTo("Map");                           // the second day of a run is always sunny
         Assert.Equal([Weather.Rain, Weather.Sunny], StatisticsData.Instance.days.Select(static day => day.weather));
         Assert.Equal(sunny.weatherItem, sky.GetItem());
+
+        WeatherManager.SetWeatherTo(CMSManager.Get<WeatherConfig>("weather_Fog"));
+        Assert.Null(sky.GetItem());
 
         WeatherConfig GetWithItem(string name)
         {

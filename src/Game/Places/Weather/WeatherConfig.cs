@@ -47,10 +47,17 @@ public sealed partial class WeatherConfig : Asset, ICrossValidatable
         }
     }
 
-    /// <summary>Puts the weather's item into its slot, and notes once a day that there was such weather.</summary>
+    /// <summary>
+    /// Puts the weather's item into its slot, takes away those of other weathers, and notes once a day that there was
+    /// such weather.
+    /// </summary>
     public void Apply()
     {
         if (weatherSlot is not null) weatherItem?.PlaceAt(weatherSlot);
+        foreach (var other in CMSManager.GetAtomsOfType<WeatherConfig>())
+        {
+            if (other.weatherItem != weatherItem && other.weatherSlot is { } slot) other.weatherItem?.RemoveFrom(slot);
+        }
 
         bool isRecorded = this.TryGetOccurence(OC_OCCURED, out var occurence) && occurence.OccuredToday;
         if (!isRecorded) this.SetOccured(OC_OCCURED);
