@@ -180,6 +180,10 @@ public sealed partial class ContentCheckTests : GameTest
         "slot_Colour: no model has a marker 'slot_Colour', so this slot is nowhere")]
     [InlineData("""{ "kind": "WeatherConfig", "name": "a", "weather": "Fog" }""", "a.weather: no LightGradients is for Fog")]
     [InlineData("""
+        { "kind": "CharacterVisualizationTemplate", "name": "look" },
+        { "kind": "VisitorTemplate", "name": "a", "visualizationTemplate": "look" }
+        """, null)]
+    [InlineData("""
         { "kind": "PurchasableEquipableItem", "name": "a", "item": "item_Bell", "title": "a", "description": "a",
           "initialPrices": [60], "useCondition": true, "condition": { "kind": "ObjectOccuredCondition",
             "occurenceReference": { "_asset": "offer_Bell", "occurrenceAction": "BeganBeingOnSale" } },

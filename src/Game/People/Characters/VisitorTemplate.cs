@@ -50,11 +50,9 @@ public class VisitorTemplate : Asset, IContentAtom, IPriorityAtom, IContentAtomQ
         if (preference01 is Genre.All || preference02 is Genre.All)
             throw new ContentError("a visitor's favourite genre cannot be 'All'");
 
-        if (visitorArchetype is null) throw Missing(nameof(visitorArchetype));
-        if (IsCharacter) return;                    // the character has the look, and says what the scripts say
-
-        if (visualizationTemplate is null) throw Missing(nameof(visualizationTemplate));
-        if (barks is null) throw Missing(nameof(barks));
+        // A character is the archetype, and has the look.
+        if (IsCharacter && visitorArchetype is null) throw Missing(nameof(visitorArchetype));
+        if (!IsCharacter && visualizationTemplate is null) throw Missing(nameof(visualizationTemplate));
 
         static ContentError Missing(string member) => new("is missing, so this visitor would never come", $".{member}");
     }
