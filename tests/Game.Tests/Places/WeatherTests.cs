@@ -106,6 +106,15 @@ public class WeatherTests : GameTest
     }
 
     [Fact]
+    public async Task A_game_that_starts_on_a_day_without_a_light_takes_some()
+    {
+        await CMSManager.BuildCMSTree();
+        foreach (var light in CMSManager.GetAtomsOfType<LightGradients>()) light.weight = 0;
+        WeatherManager.InitAsync();
+        Assert.NotNull(WeatherManager.todaysLightGradients);
+    }
+
+    [Fact]
     public void The_height_map_is_rendered_again_when_a_roof_changes()
     {
         using var game = new GameHost();

@@ -85,6 +85,9 @@ public static class WeatherManager
 
         GroundCoverage.TryApplyThis();
         if (LightGradients.TryQueryThis(out var gradients)) LightGradients.currentGradient = gradients;
+
+        // On a day without a light of its own the last one stays. Right after the start, there is none yet.
+        LightGradients.currentGradient ??= CMSManager.GetAtomsOfType<LightGradients>().FirstOrDefault();
     }
 
     static void OnDayChanged()
