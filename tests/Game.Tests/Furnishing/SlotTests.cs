@@ -238,6 +238,21 @@ public sealed class SlotTests : FurnishingTest
     }
 
     [Fact]
+    public void A_dropped_thing_stays_where_an_effect_of_the_slot_has_moved_it()
+    {
+        var (globe, slot) = (GetItem("Globe"), GetSlot("Top3"));
+        globe.template!.slotEffects =
+            [new RotateAtSlot { slotReferences = new() { list = [slot] }, rotation = new(0, 90, 0), pivot = Vector3.UnitX }];
+        globe.PlaceAt(slot);
+        var display = GetDisplay("Top3");
+        var moved = display.representation!.Position;
+
+        display.PlayPlacementEffects();
+        game.Play(0.2f);
+        Assert.Equal(0, Vector3.Distance(moved, display.representation.Position), 0.001f);
+    }
+
+    [Fact]
     public void The_wagon_keeps_its_paint_on_the_map_and_after_a_restart()
     {
         GetItem("HarbourBlue").PlaceAt(GetSlot("Paint2"));

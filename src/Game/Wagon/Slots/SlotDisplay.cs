@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Framework;
 
@@ -17,6 +18,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
 
     IEquippableItemActivationEffect? _representationEffects;
     ILocalSlotEffect[] _localSlotEffects = [];
+    Vector3 restingPosition;                    // of the model beside the display, after the effects of the slot
 
     public event Action? onItemChanged, onItemRemoved, onItemPreviewed, onItemPreviewEnded;
     public event Action? onItemPlaced, onItemShowed, onItemHovered, onItemPickup;
@@ -85,8 +87,10 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
 
     public void PlayPlacementEffects()
     {
-        var position = representationRoot.Position;
-        Animate((effects, model) => effects.Placement(model, position), LongMoveSeconds);
+        Animate(
+            (effects, model) => effects.Placement(
+                model, Vector3.Transform(restingPosition, model.Parent!.LocalToWorld)),
+            LongMoveSeconds);
         onItemPlaced?.Invoke();
     }
 
@@ -158,6 +162,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
         _representationEffects = SlotKind.Of(item.GetAttributes())?.activationEffect;
         _localSlotEffects = template.slotEffects;
         foreach (var effect in _localSlotEffects) effect.PlacedOrPreviewedAt(representation, slotReference);
+        restingPosition = representation.LocalPosition;
         onItemShowed?.Invoke();
     }
 }
