@@ -29,8 +29,10 @@ public class ScheduledEventTests : GameTest
     [Fact]
     public void The_record_of_a_day_lists_the_events_that_take_place()
     {
-        fair.Setup();
         Assert.Empty(DayData.Today.events);
+        CreateEvent("day_Opening", day: 0).Setup();
+        fair.Setup();
+        Assert.Equal(["day_Opening"], DayData.Today.events);
         Date.Today.Add(2);
         Assert.Equal(["day_Fair"], DayData.Today.events);
 

@@ -46,8 +46,7 @@ public sealed class ScheduledEvent : Asset, ITooltip, IContentAtom, ISetupableAt
     public void Setup()
     {
         Date.Today.AddListener(UpdateCondition);
-        conditional.Setup();
-        conditional.onValueChanged += OnValueChanged;
+        conditional.Setup(OnValueChanged);
     }
 
     void UpdateCondition() => OnValueChanged(OccursOnDate(Date.Today));
