@@ -45,7 +45,7 @@ public abstract class ChallengePopUpBase : PopUpDisplayBase<Challenge>
 
     protected override void ApplyElement(Challenge challenge)
     {
-        if (!Active) this.FadeIn(FadeSeconds);
+        if (!Active || IsLeavingSelf) this.FadeIn(FadeSeconds);
         if (challenge.journalPageName != "")
             UIManager.GetScreen<JournalUIManager>().SetCurrentPage(challenge.journalPageName);
         Card.Show(
