@@ -9,6 +9,7 @@ public sealed class GreetingState
     /// <summary>An optional event that every such greeting raises.</summary>
     public ScriptableEvent? localEvent;
 
+    /// <summary>The visitor's answer. Without a key, the visitor says nothing.</summary>
     public LocalizedString responseText = new();
 
     /// <summary>The player's line. Without a key, only the visitor speaks.</summary>

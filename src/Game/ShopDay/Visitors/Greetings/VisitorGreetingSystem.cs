@@ -63,7 +63,7 @@ public sealed class VisitorGreetingSystem(Visitor visitor, LocalDialogBubble bub
         isShowing = true;
         isPlayerSpeaking = !state.PlayerTextEmpty;
         state.localEvent?.Invoke();
-        bubble.Show(state.GetResponse());
+        if (!state.responseText.IsKeyNullOrEmpty) bubble.Show(state.GetResponse());
         VisitorGreetingPlayerBubble.Show(state);
 
         yield return new Seconds(bubbleShowTime);
