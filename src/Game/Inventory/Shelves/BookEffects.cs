@@ -10,9 +10,10 @@ public sealed class AddBooks : LastingEffect, IDescribable
     public int amount;
     public Target _target;
 
-    public string GetDescription(GameplayEffect gameplayEffect) => "Effect_Add_Books".Localize(
-        new StaticReplacementPair("$Amount", amount.ToIntString()),
-        new StaticReplacementPair("$Genre", _genre.ToGenreString()));
+    public string GetDescription(GameplayEffect gameplayEffect) =>
+        (_target == Target.Storage ? "Effect_Add_Books" : "Effect_Add_Books_Shelf").Localize(
+            new StaticReplacementPair("$Amount", amount.ToIntString()),
+            new StaticReplacementPair("$Genre", _genre.ToGenreString()));
 
     protected override void ApplyEffect(GameplayEffect gameplayEffect)
     {
