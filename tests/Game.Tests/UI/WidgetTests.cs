@@ -192,7 +192,7 @@ public class WidgetTests : GameTest
         var panel = Show(new UIObject { Children = [label] });
         WrittenComponents.Attach<CanvasGroupMember>(label);
         Play(0.05f);
-        Assert.Equal(0.5f, sign.GetAlpha());
+        Assert.Equal((0.5f, true), (sign.GetAlpha(), sign.alpha.active));
         panel.Alpha = 0.5f;
         Play(0.05f);
         Assert.Equal(0.25f, sign.GetAlpha());

@@ -64,6 +64,7 @@ public sealed class PainterlyUIObject : PainterlyObject
     public PainterlyUIObject SetAlpha(float opacity)
     {
         alpha.value = opacity;
+        alpha.active = true;
         return this;
     }
 }
