@@ -10,6 +10,7 @@ namespace Game;
 sealed class ChallengeMark : UIObject
 {
     const float SignSize = 56, ConfirmSize = 72;
+    const float CounterWidth = 112;             // a longer counter breaks into two lines
 
     readonly Image place = new("kit/stamp-place") { Anchor = Anchors.Fill, IsHitTarget = false };
     readonly Image sign = new() { IsHitTarget = false };
@@ -19,7 +20,7 @@ sealed class ChallengeMark : UIObject
         Anchor = Anchors.Fill, FillDirection = FillDirection.Clockwise, IsHitTarget = false,
     };
 
-    readonly NumberText counterText = new() { WordWrap = false };
+    readonly NumberText counterText = new() { Width = CounterWidth, Align = Anchors.Centre };
 
     public ChallengeMark() : base("Progress")
     {
