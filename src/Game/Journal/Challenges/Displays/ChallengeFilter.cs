@@ -8,7 +8,9 @@ namespace Game;
 /// </summary>
 public sealed class ChallengeFilter : Asset
 {
-    /// <summary>The condition under which the pop-up or notice shows.</summary>
+    /// <summary>
+    /// The condition under which a notice shows. A pop-up hides when it fails, and counts as read when it comes to hold.
+    /// </summary>
     public Conditional condition = new();
 
     /// <summary>The tags that a challenge must all have.</summary>
