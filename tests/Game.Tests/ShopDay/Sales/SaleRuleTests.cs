@@ -113,14 +113,15 @@ public sealed class SaleRuleTests : SalePointTest
         List<string> heard = [];
         SaleManager.onSaleSuccess += context => heard.Add($"success {context.Count} {Money - money}");
         SaleManager.onSaleFailed += context => heard.Add($"failure {context.Count}");
+        Inventory.OnSale += genre => heard.Add($"{genre} sold here: {Location.Current!.Data.soldBooks[(int)genre]}");
         Visitor.onVisitorBought += (archetype, genre) => heard.Add($"{archetype!.name} {genre} {Money - money}");
         Browse().OnVisitorBought += () => heard.Add("bought");
 
         Bubbles[0].CheckForSale();
         Bubbles[0].CheckForSale();
 
-        Assert.Equal(["success 0 0", "archetype_Sailor Crime 12", "bought", "failure 1"], heard);
-        Assert.Equal(1, Location.Current!.Data.soldBooks[(int)Crime]);
+        Assert.Equal(
+            ["success 0 0", "Crime sold here: 1", "archetype_Sailor Crime 12", "bought", "failure 1"], heard);
         Assert.Null(Context.State);
     }
 

@@ -22,12 +22,12 @@ public sealed class BookResultSuccess : ISaleState
         context.Vis.SetSuccess(enableStack: true);
         context.Vis.AddGenreToStack(genre);
 
+        Location.Current?.Data.soldBooks[(int)genre] += 1;          // conditions ask for it as soon as the book is sold
         bool isSold = Inventory.Instance.SellBook(genre, moneyPerBookMultiplier.currentValue, out int bookId);
         if (isSold && context.Bubble.myManager.ShouldShowBark(1)) BarkAbout(bookId, context);
 
         Visitor.RaiseVisitorBought(context.Template.visitorArchetype, genre);
         context.Instance.RaiseBought();
-        if (Location.Current is { } location) location.Data.soldBooks[(int)genre] += 1;
 
         context.Vis.AddTakings(Inventory.Instance.money - moneyBefore);
         context.RetryOrAbort(retriesAfter);
