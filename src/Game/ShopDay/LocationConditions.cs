@@ -14,9 +14,9 @@ static class LocationSources
         static changed => Location.OnStateChanged += changed,
         static changed => Location.OnStateChanged -= changed);
 
-    public static ChangeSource DayStarted => new(
-        static changed => Location.OnLocationStarted += changed,
-        static changed => Location.OnLocationStarted -= changed);
+    public static ChangeSource Arrival => new(
+        static changed => Location.OnArrived += changed.IgnoreArgument,
+        static changed => Location.OnArrived -= changed.IgnoreArgument);
 
     public static ChangeSource Unlocked => new(
         static changed => Inventory.OnLocationUnlockedTemplate += changed.IgnoreArgument,
@@ -126,7 +126,7 @@ public sealed class LocationStateCondition : Condition
     public LocationStateType locationState;
     public CompareType comparison = CompareType.Equal;
 
-    protected override IEnumerable<IUpdatable> Sources => [LocationSources.DayStarted, LocationSources.Phase];
+    protected override IEnumerable<IUpdatable> Sources => [LocationSources.Arrival, LocationSources.Phase];
 
     protected override bool EvaluateNonNegated(Date date) =>
         Location.Current is { } day && Comparisons.Compare((int)day.currentState, (int)locationState, comparison);
@@ -142,7 +142,7 @@ public sealed class TimeCondition : DayCondition
     public bool basedOnLocationTime;
 
     protected override IEnumerable<IUpdatable> Sources =>
-        basedOnLocationTime ? [LocationSources.DayStarted, LocationSources.Phase] : base.Sources;
+        basedOnLocationTime ? [LocationSources.Arrival, LocationSources.Phase] : base.Sources;
 
     protected override bool EvaluateNonNegated(Date date)
     {
@@ -157,7 +157,7 @@ public sealed class LocationVisitedCondition : Condition
     public required LocationTemplate visitedLocation;
 
     protected override IEnumerable<IUpdatable> Sources =>
-        [LocationSources.Template, LocationSources.DayStarted, Date.Today];
+        [LocationSources.Template, LocationSources.Arrival, Date.Today];
 
     protected override bool EvaluateNonNegated(Date date)
     {

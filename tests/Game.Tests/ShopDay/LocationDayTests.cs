@@ -221,6 +221,18 @@ public sealed class LocationDayTests
         Assert.Equal((Harbour, ClosingPhase, money), (Location.Template, Location.Current!.currentState, Money));
     }
 
+    [Fact]
+    public void Conditions_know_that_the_player_comes_back_to_an_evening_before_its_place_fades_in()
+    {
+        using var game = StartAtHarbour(money: 50).OpenShop().UntilPhase(ClosingPhase);
+        Conditional isEvening = new() { condition = new LocationStateCondition { locationState = ClosingPhase } };
+        isEvening.Setup();
+
+        _ = SceneLoader.LoadScene("Harbour");
+        game.Until(static () => SceneLoader.LoadingState is SceneLoader.SceneLoadingState.FadeIn);
+        Assert.True(isEvening.Evaluate());
+    }
+
     [Theory]
     [InlineData("Harbour")]
     [InlineData("MarketSquare")]
