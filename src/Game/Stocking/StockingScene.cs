@@ -59,7 +59,7 @@ sealed class StockingScene : GameScene
         Add(new ShelfTargetGroupManager
         {
             minPoint = minPoint, maxPoint = maxPoint, cursor = bookcases.Cursor.Object,
-            minWidth = 1, minHeight = 1,
+            minWidth = 1,
             marginLeft = SideMargin, marginRight = SideMargin, marginTop = TopMargin,
             cursorMarginLeft = SideMargin, cursorMarginRight = SideMargin,
         });

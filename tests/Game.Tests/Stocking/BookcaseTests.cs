@@ -133,20 +133,20 @@ public sealed class BookcaseTests : StockingTest
 
         Assert.Equal(32, GetLevel().Count);
         Assert.Equal(shortRow, GetFloorLine(), 0.01f);
-
-        static float GetFloorLine() =>
-            MainCamera.camera!.ToViewport(GetLevel(0)[0].GetPosition() with { Y = 0 }).Y;
     }
 
     [Fact]
-    public void A_shop_without_bookcases_can_be_opened()
+    public void A_shop_without_bookcases_shows_the_floor_and_can_be_opened()
     {
+        float usualFloor = GetFloorLine();
         foreach (var item in CMSManager.GetAtomsOfType<EquipableItem>().Where(static item => item.IsPlaced))
             item.RemoveFromAllSlots();
         int logStart = LogReceiver.GetLog().Length;
 
         Enter(SceneLoader.STOCKING_SCREEN_SCENE);
         Assert.Empty(World.GetAll<Shelf>(activeOnly: true));
+        Assert.Empty(World.GetAll<StockedBooksOutOfTotalDisplay>(activeOnly: true));
+        Assert.Equal(usualFloor, GetFloorLine(), 0.01f);
 
         game.Click("Stocking_Open_Shop").UntilPhase(LocationStateType.OpeningPhase);
         Assert.DoesNotMatch("(?m)^(Error|Exception): ", TestLog.GetLinesSince(logStart));
@@ -162,4 +162,6 @@ public sealed class BookcaseTests : StockingTest
         game.Press(Key.Right).Play(1);
         Assert.Equal(0, Allocations.Measure(static () => Frame.Step(1 / 60f), calls: 20));
     }
+
+    static float GetFloorLine() => MainCamera.camera!.ToViewport(Vector3.Zero).Y;
 }

@@ -28,6 +28,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
     readonly ShelfMarkers markers = new();
     readonly UIObject topRight = CreateReporter(
         FreeAreaTopRight, Anchors.TopRight, new(-440, -TopMargin), besideLongRow: -388);
+    readonly ShopFillNote fillNote = new();
     readonly WantedGenresNote wantedNote = new();
     readonly StockingScreenContinueButton continueButton = new()
     {
@@ -67,7 +68,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
                 new Column
                 {
                     Anchor = Anchors.TopRight, Offset = new(-Margin, -164), Spacing = 28,
-                    Children = [new ShopFillNote(), wantedNote],
+                    Children = [fillNote, wantedNote],
                 },
                 new StockingPrompts(markers) { Anchor = Anchors.Bottom, Offset = new(16, BottomMargin), Height = 72 },
                 backButton,
@@ -111,6 +112,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
     {
         CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location);
         continueButton.DisplayLocationName(location);
+        fillNote.Active = Inventory.Instance.shelfManager.totalCapacity > 0;
         wantedNote.Show(location);
 
         Shelf.OnSetGenre += OnBookMoved;
