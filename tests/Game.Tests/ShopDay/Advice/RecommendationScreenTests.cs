@@ -108,6 +108,24 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_icon_of_an_owned_book_of_many_genres_stays_while_the_player_looks_for_another()
+    {
+        Manager.Abort();
+        game.Play(0.5f).Click("Advice_Close");
+        game.AskForAdvice("visitor_ShoreLeave", static request => request.mentionedBooks.Count > 0);
+        Manager.request!.mentionedBooks[0].mainGenres = GenreUtility.All;
+        var label = GameHost.Find<PreviousFavoriteBookDisplay>("FormerFavourite");
+
+        string?[] icons = [.. ShownBooks.Take(5).ToArray().Select(book =>
+        {
+            game.Click(book).Play(0.1f);
+            return label.GetAll<Image>().Last().Picture?.ToString();
+        })];
+
+        Assert.Single(icons.Distinct());
+    }
+
+    [Fact]
     public void A_finger_slides_along_the_spines_and_sells_the_book_where_it_stops()
     {
         var best = BestBook;

@@ -37,11 +37,12 @@ public sealed class PreviousFavoriteBookDisplay : Tag
             .Where(static book => book.IsAvailableInLanguage())
             .OrderByDescending(book => book == selectedBook)
             .FirstOrDefault();
+        bool isAnother = !Active || book != tooltipTarget.GetTooltip();
         tooltipTarget.SetTooltipAsset(book);
         Active = book is not null;
         if (book is null) return;
 
-        imageTarget.Picture = Cards.RandomEntry(book.mainGenres).ToSprite();
+        if (isAnother) imageTarget.Picture = Cards.RandomEntry(book.mainGenres).ToSprite();
         title.Text = Text.Key("Advice_Owned").With(book.GetTitlePairs());
         if (book == selectedBook) this.Unfold();
     }
