@@ -259,13 +259,16 @@ public sealed class SaleRuleTests : SalePointTest
     [InlineData(1, 0, "Barks_Failure")]     // a chance of 25 %
     [InlineData(1, 1, null)]
     [InlineData(8, 0, null)]                // bad luck is not the shop's fault
-    public void A_visitor_complains_only_about_missing_or_thin_stock(int books, int purchases, string? key)
+    [InlineData(1, 0, null, None)]          // nor is it that somebody has no second favourite
+    public void A_visitor_complains_only_about_missing_or_thin_stock(
+        int books, int purchases, string? key, Genre genre = Crime)
     {
         TestShop.Stock((Crime, books));
         UseRolls().MaxPingItterations = 1;
         Point.Manager.alwaysShowPrompts = true;
         Browse().Template.barks = new();
         Context.Count = purchases;
+        Context.Genre = genre;
 
         Bubbles[0].CheckForSale();
         Game.Play(0.1f);

@@ -50,6 +50,8 @@ public sealed class BookResultFailed : ISaleState
 
     static void Complain(SaleContext context)
     {
+        if (context.Genre is Genre.None) return;        // the visitor has no second favourite
+
         var salePoint = context.Bubble.myManager;
         var barks = context.Template.barks;
         if (Inventory.Instance.shelfManager.GetTotalGenreAmount(context.Genre) <= 0)
