@@ -182,7 +182,10 @@ public class ShippedContentTests : GameTest
         "gameplayEffect": { "iTriggerEffectPairs": [ { "kind": "TriggerEffectPair",
             "triggerMechanism": { "kind": "WhenWithChance", "when": "OnVisitorExit", "baseChance": 50 } } ] }
         """, "gameplayEffect.iTriggerEffectPairs[0].triggerMechanism.baseChance: 50 is not from 0 to 1")]
-    public void A_number_that_only_a_mistake_can_have_fails_the_load(string kind, string member, string message)
+    [InlineData("SaleTestProvider", """
+        "saleTest": { "kind": "FixedRollBookSaleTestCreator", "genresToBuyInOrder": ["Kids", "All"] }
+        """, "saleTest.genresToBuyInOrder: cannot be \"All\"")]
+    public void A_value_that_only_a_mistake_can_have_fails_the_load(string kind, string member, string message)
     {
         var error = Assert.Throws<ContentError>(() => Load($$"""{ "kind": "{{kind}}", "name": "a", {{member}} }"""));
         Assert.Equal($"a.json: a.{message}", error.Message);

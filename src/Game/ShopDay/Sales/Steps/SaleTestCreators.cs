@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 
 namespace Game;
@@ -52,15 +53,15 @@ public sealed class FixedRollBookSaleTestCreator : SaleTestCreator
     /// <summary>The number that the sale chance must exceed: 0 always sells and 1 never does.</summary>
     public float roll;
 
-    public List<Genre> genresToBuyInOrder = [];
+    [DeniedValues(Genre.None, Genre.All)] public Genre[] genresToBuyInOrder = [];
     public BookSaleTestBase _bookSaleTestBase = new();
 
     public override SaleTest GetSaleTest(SaleContext context)
     {
-        if (genresToBuyInOrder.Count == 0 && !roll.IsNearly(FailingRoll))
+        if (genresToBuyInOrder.Length == 0 && !roll.IsNearly(FailingRoll))
             Log.Warning($"No genres to buy in order for {context.Instance}");
 
-        int index = genresToBuyInOrder.FindIndex(CanSell);
+        int index = Array.FindIndex(genresToBuyInOrder, CanSell);
         context.Genre = index >= 0 ? genresToBuyInOrder[index] : genresToBuyInOrder.FirstOrDefault(Genre.Classic);
         context.currentRoll = index >= 0 ? roll : FailingRoll;
         return _bookSaleTestBase;
