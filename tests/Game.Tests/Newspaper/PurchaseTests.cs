@@ -63,6 +63,14 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_new_bookcase_adds_its_shelves_however_the_player_has_moved_the_others()
+    {
+        CMSManager.Get<EquipableItem>("item_Bookcase1").PlaceAt(CMSManager.Get<SlotReference>("slot_Bookcase3"));
+        CMSManager.Get<PurchasableEquipableItem>("offer_Bookcase3").TryPlace();
+        Assert.Equal(72, Inventory.Instance.shelfManager.totalCapacity.Value);
+    }
+
+    [Fact]
     public void A_coupon_is_sold_once_and_only_to_those_who_can_pay()
     {
         PassDays(11);
