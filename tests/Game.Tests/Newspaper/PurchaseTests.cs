@@ -66,7 +66,11 @@ public sealed class PurchaseTests : IDisposable
     public void A_new_bookcase_adds_its_shelves_however_the_player_has_moved_the_others()
     {
         CMSManager.Get<EquipableItem>("item_Bookcase1").PlaceAt(CMSManager.Get<SlotReference>("slot_Bookcase3"));
-        CMSManager.Get<PurchasableEquipableItem>("offer_Bookcase3").TryPlace();
+        var layout = ShopPresetManager.Instance.CreatePresetForCurrentShop();
+        CMSManager.Get<PurchasableEquipableItem>("offer_Bookcase3").CreateDelivery().HandOverRest();
+        Assert.Equal(72, Inventory.Instance.shelfManager.totalCapacity.Value);
+
+        layout.LoadThisToCurrent();
         Assert.Equal(72, Inventory.Instance.shelfManager.totalCapacity.Value);
     }
 
