@@ -212,6 +212,32 @@ public sealed class DragTests : FurnishingTest
     }
 
     [Fact]
+    public void A_thing_that_is_lifted_by_its_card_and_let_go_is_still_seen_in_its_slot()
+    {
+        GetItem("Bench").PlaceAt(GetSlot("Outside2"));
+        UIManager.GetScreen<CustomizationUIManager>().SetMask(CMSManager.Get<BoostableAttribute>("property_Hearth"));
+        World.Get<SideSwitch>()!.Show(true);
+        game.Play(2).Click("item_Bench").Play(2).Click(meadow).Play(0.1f);
+
+        Assert.False(IDraggableSource.isDragging);
+        Assert.Equal("item_Bench", GetDisplay("Outside2").representation?.Name);
+    }
+
+    [Fact]
+    public void Paint_that_is_dragged_to_another_slot_stays_on_the_first_one_too()
+    {
+        GetItem("HarbourBlue").PlaceAt(GetSlot("Paint1"));
+        World.Get<SideSwitch>()!.Show(false);
+        game.Play(2);
+
+        PickUpByPress("Paint1");
+        ReleaseAt(PointAt("Paint2"));
+
+        Assert.Equal("HarbourBlue HarbourBlue", Spell("Paint1", "Paint2"));
+        Assert.Equal(ColorManager.GetColor(GetSlot("Paint2")), ColorManager.GetColor(GetSlot("Paint1")));
+    }
+
+    [Fact]
     public void The_gamepad_places_puts_back_and_removes()
     {
         ControllerManager.SetController(RealControllerType.Joystick);
@@ -377,13 +403,13 @@ public sealed class DragTests : FurnishingTest
         game.Play(0.1f);
     }
 
-    void PickUpByPress()
+    void PickUpByPress(string slot = "Top1")
     {
-        SimulatedInput.MoveMouseTo(PointAt("Top1"));
+        SimulatedInput.MoveMouseTo(PointAt(slot));
         game.Play(0.05f);
         SimulatedInput.Press(PointerButton.Left);
         game.Play(0.05f);
-        MoveTo(PointAt("Top1") + new Vector2(0, 30));
+        MoveTo(PointAt(slot) + new Vector2(0, 30));
     }
 
     void ReleaseAt(Vector2 position)

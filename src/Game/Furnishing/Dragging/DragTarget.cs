@@ -119,13 +119,15 @@ public sealed class DragTarget(SlotDisplay slotDisplay) : Component, IDraggableS
     }
 
     /// <summary>
-    /// Shows the slot's own item again if the drag has ended elsewhere, as by a press that cancels it.
+    /// Shows the slot's own item again if the drag has ended elsewhere, as by a press that cancels it. The item may have
+    /// been hidden because it was in hand.
     /// </summary>
     void EndPreview()
     {
-        if (!_ispreviewing || IDraggableSource.isDragging) return;
+        if (IDraggableSource.isDragging) return;
 
+        bool hidesItem = slotDisplay.representation is null && GetMyItem() is not null;
+        if (_ispreviewing || hidesItem) slotDisplay.UpdateSlotDisplay();
         _ispreviewing = false;
-        slotDisplay.UpdateSlotDisplay();
     }
 }
