@@ -24,11 +24,13 @@ public sealed class TriggerEffectPair : ITriggerEffectPair
 
     public void Start(GameplayEffect gameplayEffect)
     {
+        bool areStopped;
         triggerMechanism.source = gameplayEffect;
         triggerMechanism.Setup(StartEffects, StopEffects, ResetEffects);
 
         void StartEffects()
         {
+            areStopped = false;
             foreach (var effect in effects)
             {
                 if (SaveInitialization.IsRestoringRun) effect.Resume(gameplayEffect);
@@ -36,11 +38,12 @@ public sealed class TriggerEffectPair : ITriggerEffectPair
             }
 
             // An effect may have ended this very pair, as by using up its item, before the later ones had started.
-            if (!triggerMechanism.IsSetup) StopEffects();
+            if (areStopped) StopEffects();
         }
 
         void StopEffects()
         {
+            areStopped = true;
             foreach (var effect in effects) effect.Stop(gameplayEffect);
         }
 

@@ -124,6 +124,22 @@ public sealed class GameplayEffectTests : GameTest
     }
 
     [Fact]
+    public void Effects_that_a_trigger_has_started_stay_though_they_end_their_own_gameplay_effect()
+    {
+        var bell = new ScriptableEvent();
+        var effect = Create(new TriggerEffectPair
+        {
+            triggerMechanism = new When { when = new OnEvent { _eventReceiver = bell } },
+            effects = [Boost(5), new EndItself(), Boost(7)],
+        });
+
+        effect.Start(this);
+        bell.Invoke();
+
+        Assert.Equal(12, crime.GetValue());
+    }
+
+    [Fact]
     public void The_tooltip_is_assembled_from_description_pairs_and_visible_attributes()
     {
         var inRain = new WhileCondition { condition = rain, conditionDescription = "Genre_Drama" };
