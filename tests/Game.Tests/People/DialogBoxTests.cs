@@ -106,6 +106,21 @@ public partial class DialogBoxTests : GameTest
     }
 
     [Fact]
+    public void A_sequence_that_changes_the_camera_meanwhile_leaves_line_and_answers_to_the_player()
+    {
+        runner.StartDialogue("Talk");
+        CutsceneCamera.SetCamera("", CameraBlendStyle.Cut, time: 0);
+        Press();
+        Press();
+        Press();
+        Assert.Equal("Two.", Line);
+
+        CutsceneCamera.SetCamera("", CameraBlendStyle.Cut, time: 0);
+        Play(1);
+        Assert.Equal(2, Answers.Length);
+    }
+
+    [Fact]
     public void The_speakers_name_is_still_there_after_a_line_of_the_narrator()
     {
         runner.StartDialogue("Aside");

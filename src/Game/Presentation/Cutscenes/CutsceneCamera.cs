@@ -39,7 +39,7 @@ public sealed partial class CutsceneCamera : Component
 
     /// <summary>
     /// Switches to the camera of a name. An empty or unknown name hands the view back to the player. The dialogue box
-    /// hides until the next line.
+    /// hides until the next line, unless it waits for the player.
     /// </summary>
     /// <param name="time">The duration of the blend, in seconds.</param>
     public static void SetCamera(string name, CameraBlendStyle style, float time)

@@ -122,7 +122,7 @@ public sealed class DialogViewMain : DialogueView
         }
         else if (!_runningLine)
         {
-            if (!IsAwaitingPlayer) Hide();
+            HideUnlessAwaited();
         }
         else
         {
@@ -162,17 +162,23 @@ public sealed class DialogViewMain : DialogueView
 
     protected override void OnStarted()
     {
-        CutsceneCamera.OnSwitching += Hide;
+        CutsceneCamera.OnSwitching += HideUnlessAwaited;
         foreach (DialogueView view in (DialogueView[])[this, .. optionLists])
             DialogManager.Instance!.SubscribeToRunner(view);
     }
 
     protected override void OnDestroyed()
     {
-        CutsceneCamera.OnSwitching -= Hide;
+        CutsceneCamera.OnSwitching -= HideUnlessAwaited;
         LocalizationManager.onLanguageChanged -= Translate;
         foreach (DialogueView view in (DialogueView[])[this, .. optionLists])
             DialogManager.Instance?.UnsubscribeFromRunner(view);
+    }
+
+    /// <summary>Hides the box, unless it has a line or answers without which the dialogue cannot go on.</summary>
+    void HideUnlessAwaited()
+    {
+        if (!IsAwaitingPlayer) Hide();
     }
 
     void StartShow()
