@@ -248,6 +248,7 @@ public static class ContentCheck
             from tagged in scripts.Lines
             from tag in tagged.Line.Tags
             where !known.Contains(tag)
+                && !tag.Equals(DialogViewMain.NO_PORTRAIT_TAG, StringComparison.OrdinalIgnoreCase)
                 && !TruthTags.IsTruthTag(tag)
                 && !tagsWithSeconds.Any(start => tag.StartsWith(start, StringComparison.Ordinal))
             let hint = Spelling.SuggestOrList(tag, [.. known, .. tagsWithSeconds])

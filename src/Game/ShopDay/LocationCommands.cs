@@ -10,7 +10,7 @@ namespace Game;
 public static class LocationCommands
 {
     [DialogueFunction]
-    public static bool LocationUnlocked([NameOf<LocationTemplate>] string name) =>
+    public static bool LocationUnlocked([NameOf<LocationTemplate>(IgnoresCase = true)] string name) =>
         Inventory.Instance.UnlockedLocations.Items.Any(location => HasName(location, name));
 
     /// <summary>Returns the name of the current place in the player's language, or "None".</summary>
@@ -18,7 +18,7 @@ public static class LocationCommands
     public static string GetCurrentLocation() => Location.Template?.GetName() ?? "None";
 
     [DialogueFunction]
-    public static bool IsLocation([NameOf<LocationTemplate>] string locationPath) =>
+    public static bool IsLocation([NameOf<LocationTemplate>(IgnoresCase = true)] string locationPath) =>
         Location.Template is { } location && HasName(location, locationPath);
 
     /// <summary>Returns the number of days that the shop has spent at the current place, or -1.</summary>

@@ -37,7 +37,10 @@ public sealed partial class ContentCheckTests : GameTest
             * Ada: it rains. #Lastline
             Ada: It rains. #true_once #true_if_emotions #true_unless_Ada_Barrl
             node Ada_Hop
-            Pim: It rains.
+            Pim: It rains. #Hidden
+            if IsDayOfWeek("monday") and OwnsGenreAtLeast("crime", 1)
+                AddGenre crime 1
+                ToGameplayCamera easeinout 2
             """)], new(GameDefinition.Current.Assemblies));
         Assert.Equal(
             [

@@ -32,7 +32,7 @@ public static class DateCommands
 
     /// <summary>Returns whether it is a day of the week, such as "Monday", ignoring case.</summary>
     [DialogueFunction]
-    public static bool IsDayOfWeek([NameOf<Date.WeekdayEnum>] string weekday) =>
+    public static bool IsDayOfWeek([NameOf<Date.WeekdayEnum>(IgnoresCase = true)] string weekday) =>
         weekday.Equals($"{Date.Today.WeekdayAsEnum}", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
@@ -40,7 +40,7 @@ public static class DateCommands
     /// </summary>
     [DialogueCommand]
     public static void ScheduleEventToNearestPossibleDate(
-        string eventDatePropertyName, [NameOf<ScriptableConditionContainer>] string conditionName)
+        string eventDatePropertyName, [NameOf<ScriptableConditionContainer>(IgnoresCase = true)] string conditionName)
     {
         if (!CMSManager.TryFindIgnoringCase<ScriptableConditionContainer>(conditionName, out var condition))
         {

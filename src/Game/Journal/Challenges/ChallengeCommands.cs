@@ -33,34 +33,35 @@ public static class ChallengeCommands
         FindChallenge(challengePath)?.IsLocked == true;
 
     [DialogueFunction]
-    public static string GetChallengeTitle([NameOf<Challenge>] string challengePath) =>
+    public static string GetChallengeTitle([NameOf<Challenge>(IgnoresCase = true)] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetTitle());
 
     /// <summary>Returns what the journal says about a challenge in its present state.</summary>
     [DialogueFunction]
-    public static string GetChallengeDescription([NameOf<Challenge>] string challengePath) =>
+    public static string GetChallengeDescription([NameOf<Challenge>(IgnoresCase = true)] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetDescriptionWithoutTitle());
 
     [DialogueFunction]
-    public static string GetChallengeShortTaskDescription([NameOf<Challenge>] string challengePath) =>
+    public static string GetChallengeShortTaskDescription(
+        [NameOf<Challenge>(IgnoresCase = true)] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetShortTaskDescription());
 
     /// <summary>Returns the progress of a challenge as "2 / 5", or "" if the total is below 2.</summary>
     [DialogueFunction]
-    public static string GetChallengeCounterText([NameOf<Challenge>] string challengePath) =>
+    public static string GetChallengeCounterText([NameOf<Challenge>(IgnoresCase = true)] string challengePath) =>
         Describe(challengePath, static challenge => challenge.GetCounterText());
 
     [DialogueFunction]
-    public static int GetChallengeProgress([NameOf<Challenge>] string challengePath) =>
+    public static int GetChallengeProgress([NameOf<Challenge>(IgnoresCase = true)] string challengePath) =>
         (int)Measure(challengePath, static challenge => challenge.Progress);
 
     [DialogueFunction]
-    public static int GetChallengeTotal([NameOf<Challenge>] string challengePath) =>
+    public static int GetChallengeTotal([NameOf<Challenge>(IgnoresCase = true)] string challengePath) =>
         (int)Measure(challengePath, static challenge => challenge.GetTotal());
 
     /// <summary>Returns the progress of a challenge as a fraction from 0 to 1.</summary>
     [DialogueFunction]
-    public static float GetChallengeProgressNormalized([NameOf<Challenge>] string challengePath) =>
+    public static float GetChallengeProgressNormalized([NameOf<Challenge>(IgnoresCase = true)] string challengePath) =>
         Measure(challengePath, static challenge => challenge.GetProgressNormalized(clamped01: true));
 
     /// <summary>Begins a challenge, and waits until the player has read of it.</summary>

@@ -60,7 +60,7 @@ public static class RecommendationCommands
 
     /// <summary>Returns whether the last recommended book has an attribute, ignoring the case of its name.</summary>
     [DialogueFunction]
-    public static bool DoesBookHaveTag([NameOf<BookAttribute>] string tagName) =>
+    public static bool DoesBookHaveTag([NameOf<BookAttribute>(IgnoresCase = true)] string tagName) =>
         CMSManager.TryFindIgnoringCase<BookAttribute>(tagName, out var attribute)
         && LastResult?.bookProfile?.HasAttribute(attribute) == true;
 

@@ -23,7 +23,7 @@ public static class TextCommands
 
     /// <summary>Returns whether a named condition holds today. A name that content lacks is false.</summary>
     [DialogueFunction]
-    public static bool IsConditionTrue([NameOf<ScriptableConditionContainer>] string name) =>
+    public static bool IsConditionTrue([NameOf<ScriptableConditionContainer>(IgnoresCase = true)] string name) =>
         CMSManager.TryFindIgnoringCase<ScriptableConditionContainer>(name, out var condition)
         && condition.EvaluateNonNegated(Date.Today);
 }
