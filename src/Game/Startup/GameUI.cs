@@ -20,6 +20,7 @@ public sealed class GameUI : UIManager
         Add(new RecommendationScreen());
         Add(new NewspaperUIManager());
         Add(new TutorialNoteLayer());
+        Add(new FadeToBlackPanel(CMSManager.Get<ScriptableEvent>("event_FadeToBlack")));        // dialogues go on in it
         Add(new DialogBox(dialogShop, () => dialogShop.IsOpen));
         Add(new DialogueClues());
         Add(new JournalUIManager());
@@ -40,7 +41,6 @@ public sealed class GameUI : UIManager
         Add(new TooltipControllerCursor());
         Add(new TooltipManager());
         Add(FPSCounter.CreateDisplay());
-        Add(new FadeToBlackPanel(CMSManager.Get<ScriptableEvent>("event_FadeToBlack")));
         Add(new GenericLoadingScreen());
         Add(new LoadingScreenUiManager());
 

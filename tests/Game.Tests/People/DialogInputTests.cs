@@ -22,6 +22,12 @@ public sealed class DialogInputTests : IDisposable
         Isolde: Two.
         : Three.
         : Four.
+
+        node Night
+        FadeOut
+        : Who is there?
+        FadeIn
+        : The wren.
         """;
 
     readonly GameHost game = new();
@@ -32,7 +38,7 @@ public sealed class DialogInputTests : IDisposable
         game.UntilIn(SceneLoader.MAIN_MENU_SCENE).Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE).ConfirmPopUps();
         game.Play(0.5f);
         runner = DialogManager.Instance!.dialogueRunner;
-        runner.Project = DialogueCompiler.Compile([("talk.txt", Scripts)], new());
+        runner.Project = DialogueCompiler.Compile([("talk.txt", Scripts)], new(GameDefinition.Current.Assemblies));
         runner.LineProvider = runner.Project;
     }
 
@@ -106,6 +112,17 @@ public sealed class DialogInputTests : IDisposable
 
         game.Press(Key.Digit2).Play(0.1f);
         Assert.Equal("No?", Line);
+    }
+
+    [Fact]
+    public void A_dialogue_goes_on_in_the_dark()
+    {
+        runner.StartDialogue("Night");
+        game.Play(1);
+        Assert.True(UIManager.fadeToBlackPanel.Active);
+
+        game.Click("Speech").Click("Speech").Play(1);
+        Assert.Equal("The wren.", Line);
     }
 
     static void ClickLowerLeftCorner()

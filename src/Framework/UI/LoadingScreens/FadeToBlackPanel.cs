@@ -5,7 +5,7 @@ using static Framework.SceneLoader;
 namespace Framework;
 
 /// <summary>
-/// A full-screen fade to black and back that hides camera cuts and blocks input meanwhile. A scene change resets it.
+/// A fade to black and back that hides camera cuts. What it covers gets no input meanwhile. A scene change resets it.
 /// </summary>
 public sealed class FadeToBlackPanel : LocalUIManager
 {

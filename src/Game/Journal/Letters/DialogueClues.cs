@@ -64,15 +64,28 @@ public sealed class DialogueClues : ScreenSheet
     /// <summary>Follows the lines of the story's dialogues.</summary>
     sealed class View(DialogueClues sheet) : DialogueView
     {
+        readonly ScriptableToggle isBoxOpen = CMSManager.Get<ScriptableToggle>("toggle_IsDialogBoxOpen");
+
         public override void RunLine(LocalizedLine line, Action finished)
         {
             sheet.Show([.. CMSManager.GetAtomsOfType<Clue>().Where(clue => line.Tags.Contains(clue.name))]);
             finished();
         }
 
-        public override void DialogueComplete() => sheet.Show([]);
+        public override void DialogueComplete() => Clear();
 
-        protected override void OnStarted() => DialogManager.Instance!.SubscribeToRunner(this);
-        protected override void OnDestroyed() => DialogManager.Instance?.UnsubscribeFromRunner(this);
+        protected override void OnStarted()
+        {
+            DialogManager.Instance!.SubscribeToRunner(this);
+            isBoxOpen.onOff += Clear;
+        }
+
+        protected override void OnDestroyed()
+        {
+            DialogManager.Instance?.UnsubscribeFromRunner(this);
+            isBoxOpen.onOff -= Clear;
+        }
+
+        void Clear() => sheet.Show([]);
     }
 }
