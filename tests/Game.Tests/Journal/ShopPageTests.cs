@@ -61,6 +61,20 @@ public sealed class ShopPageTests : IDisposable
     }
 
     [Fact]
+    public void All_that_changes_a_property_has_room_on_its_card()
+    {
+        for (int i = 1; i <= 12; i++) Boost(visitors, "item_LibrariansLunch", i);
+        Open();
+        game.Hover("property_Visitors").Play(0.1f);
+        var card = page.GetInChildren<BoostedAttributeNote>()!;
+        var names = card.GetAll<SmallText>(activeOnly: true);
+        Assert.DoesNotContain(names, static name => name.IsOverflowing);
+        Assert.True(names.Min(GetBottom) > GetBottom(card));
+
+        static float GetBottom(UIObject element) => element.GetViewportBounds().BottomLeft.Y;
+    }
+
+    [Fact]
     public void A_row_with_the_focus_marks_the_items_that_change_its_property()
     {
         TestShop.Furnish();

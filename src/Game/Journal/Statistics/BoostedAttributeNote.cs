@@ -5,17 +5,19 @@ namespace Game;
 
 /// <summary>
 /// Explains a property of the shop: what its value means, and what raises or lowers it. A long list of causes takes the
-/// place of the explanation.
+/// place of the explanation. The large UI has room for the strongest causes only.
 /// </summary>
 public sealed class BoostedAttributeNote : Panel
 {
-    const int CausesBesideExplanation = 4;
+    const int RowsBesideExplanation = 2, MostCausesInLargeUI = 6;
+    const float RowHeight = 36;
+    const float RoomForRows = 176;              // four rows with their spacing
 
     readonly Image icon = new() { Size = new(46, 46), IsHitTarget = false };
     readonly NameText title = new() { LargeFontSize = 35, WordWrap = false };
     readonly NumberText value = new() { FontSize = 30, LargeFontSize = 35, WordWrap = false };
     readonly SmallText explanation = new();
-    readonly Grid causes = new() { Columns = 2, CellSize = new(318, 36), Spacing = 8, Align = Anchors.TopLeft };
+    readonly Grid causes = new() { CellSize = new(318, RowHeight), Spacing = 8, Align = Anchors.TopLeft };
     readonly PoolProvider<Row> causeRows;
 
     public BoostedAttributeNote() : base("Boosted property")
@@ -31,7 +33,10 @@ public sealed class BoostedAttributeNote : Panel
                 {
                     FontSize = 25, Width = 80, Align = Anchors.Right, WordWrap = false,
                 },
-                new SmallText { Colour = UIColours.Ink, WordWrap = false },
+                new SmallText
+                {
+                    Colour = UIColours.Ink, Grow = 1, Align = Anchors.Left, MinFontSize = 18, WordWrap = false,
+                },
             ],
         });
         Add(new Column
@@ -68,13 +73,20 @@ public sealed class BoostedAttributeNote : Panel
         value.Colour = GetColour(property, property.GetModifierPercentage());
         explanation.Text = property.propertyDescription ?? $"{property.name}_Description";
 
+        bool isLarge = SettingID.UpscaleUI.GetValue(false);
         BoostObject[] boosts =
         [
             .. property.Boosts
                 .Where(static boost => !boost.GetBoostPercentage().IsNearly(0))
+                .OrderByDescending(static boost => MathF.Abs(boost.GetBoostPercentage()))
+                .Take(isLarge ? MostCausesInLargeUI : int.MaxValue)
                 .OrderByDescending(static boost => boost.GetBoostPercentage()),
         ];
-        explanation.Active = boosts.Length <= CausesBesideExplanation;
+
+        causes.Columns = isLarge ? 1 : 2;       // a large name is too long for half a row
+        int rowCount = (boosts.Length + causes.Columns - 1) / causes.Columns;
+        causes.RowSpacing = MathF.Min(causes.Spacing, RoomForRows / rowCount - RowHeight);
+        explanation.Active = rowCount <= RowsBesideExplanation;
         foreach (var (row, boost) in causeRows.GetAmountAndReset(boosts.Length).Zip(boosts))
         {
             float percentage = boost.GetBoostPercentage();
