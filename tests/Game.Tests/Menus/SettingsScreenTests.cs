@@ -259,6 +259,10 @@ public sealed class SettingsScreenTests : IDisposable
         SettingID.Vsync.TrySetValue(false);
         Assert.Equal([60, 50, 40], StepDown());
 
+        SettingID.TargetFrameRate.TrySetValue(50f);
+        SettingID.Vsync.TrySetValue(true);
+        Assert.Equal(60, SettingID.TargetFrameRate.GetValue(0f));
+
         float[] StepDown()
         {
             var slider = GameHost.Find<SettingRow>("TargetFrameRate").Get<NavigatableSlider>()!;

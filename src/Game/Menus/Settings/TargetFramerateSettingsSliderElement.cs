@@ -11,12 +11,12 @@ public sealed class TargetFramerateSettingsSliderElement : SettingSliderElement
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        SettingID.Vsync.Subscribe(OnValueChanged);
+        SettingID.Vsync.Subscribe(OnVsyncChanged);
     }
 
     protected override void OnDisabled()
     {
-        SettingID.Vsync.Unsubscribe(OnValueChanged);
+        SettingID.Vsync.Unsubscribe(OnVsyncChanged);
         base.OnDisabled();
     }
 
@@ -32,5 +32,12 @@ public sealed class TargetFramerateSettingsSliderElement : SettingSliderElement
             slider.Setup(setting.GetAvailableVsyncRefreshRates(), setting.Value);
         else
             base.SetupSlider();
+    }
+
+    /// <summary>Lets the setting take the nearest rate that is still on offer, which the slider shows.</summary>
+    void OnVsyncChanged()
+    {
+        OnValueChanged();
+        if (SettingID.Vsync.GetValue(true)) settingBehavior?.Value = slider.GetRealValue();
     }
 }
