@@ -74,20 +74,22 @@ public sealed class LocationCursorTests : NavigationTest
         Assert.InRange(cursor.Offset.X, -960, -800);
     }
 
-    [Fact]
-    public void After_the_tooltip_mode_it_rests_for_its_full_time_where_the_other_cursor_was()
+    [Theory]
+    [InlineData(0.8f)]
+    [InlineData(2)]                     // it has hidden by itself
+    public void After_the_tooltip_mode_it_rests_for_its_full_time_where_the_other_cursor_was(float secondsBefore)
     {
         screen.Add(new Image("icons/star")
         {
             Offset = new(0, -300), Size = new(60),
             Components = [new Tooltip(new TextTooltip(Text.Plain("Icon"), Text.None))],
         });
-        PushStick(new(1, 0), seconds: 0.1f);
-        game.Play(0.8f);
+        PushStick(new(1, 0), seconds: 0.5f);
+        game.Play(secondsBefore);
 
         Press(Back);
         Assert.False(cursor.IsShown);
-        PushStick(new(-1, 0), seconds: 0.2f);
+        PushStick(new(-1, 0), seconds: 0.3f);
         Press(East);
         Assert.True(cursor.Offset.X < -100);
         game.Play(0.8f);

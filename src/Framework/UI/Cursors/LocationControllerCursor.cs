@@ -47,7 +47,7 @@ public sealed class LocationControllerCursor : UIObject
     readonly List<SceneObject> hits = [];
 
     float idleCountDown;
-    bool wasShownBeforeTooltips;
+    bool wasInUseBeforeTooltips;
     bool isOverElement, isInBorder;
 
     public LocationControllerCursor() : base(nameof(LocationControllerCursor))
@@ -107,10 +107,11 @@ public sealed class LocationControllerCursor : UIObject
     {
         if (isOpen)
         {
-            wasShownBeforeTooltips = IsShown;
+            // Over nothing it hides by itself. Over something, only the D-pad puts it away.
+            wasInUseBeforeTooltips = IsShown || !IsHovering;
             Hide();
         }
-        else if (wasShownBeforeTooltips && IsOn)
+        else if (wasInUseBeforeTooltips && IsOn)
         {
             MoveTo(TooltipControllerCursor.Instance!.ViewportPosition);
             idleCountDown = idleWaitTime;
