@@ -295,6 +295,21 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_hue_can_be_chosen_anywhere_on_its_slider()
+    {
+        SettingID.CrimeColor.GetBehavior<ColorSettingValue>()!.Value = "#FF0000";
+        game.Click("Menu_Settings").Click("Settings_Tab_Colours").Click("KidsColor").Play(0.5f);
+        var slider = GameHost.Find<UIObject>("Settings_Hue").GetInChildren<Slider>()!;
+        slider.Value = slider.Max;
+        Assert.Equal(slider.Max, slider.Value);
+
+        slider.Value = 1;
+        game.Click("Settings_Keep_Colour").Play(0.5f).Click("CrimeColor").Play(0.5f);
+        slider.Value = slider.Max / 2;
+        Assert.Equal("#00FFFF", Genre.Crime.ToColor());
+    }
+
+    [Fact]
     public void The_icon_of_a_genre_follows_its_colour_on_the_page_and_in_the_colour_editor()
     {
         game.Click("Menu_Settings").Click("Settings_Tab_Colours").Click("KidsColor").Play(0.5f).Click("Settings_Hue");

@@ -13,8 +13,14 @@ public sealed class ColorSettingSlider(ColorSettingValue.Channel channel) : Comp
     int lastNotch;
 
     /// <summary>Moves the slider to where the colour has its channel.</summary>
-    public void Apply(ColorSettingValue colorSetting) =>
-        _slider.SetValue(colorSetting.Get(channel), notify: false);     // or the slider's steps would round the colour
+    public void Apply(ColorSettingValue colorSetting)
+    {
+        float value = colorSetting.Get(channel);
+
+        // The hues end with the red with which they begin, and the handle stays at the end that the player has chosen.
+        if (channel is ColorSettingValue.Channel.H && value == 0 && _slider.GetRealValue() == 1) value = 1;
+        _slider.SetValue(value, notify: false);                         // or the slider's steps would round the colour
+    }
 
     protected override void OnEnabled() => _slider.Slider.OnChanged += SetValue;
     protected override void OnDisabled() => _slider.Slider.OnChanged -= SetValue;
