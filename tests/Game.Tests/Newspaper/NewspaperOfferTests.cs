@@ -167,6 +167,18 @@ public sealed class NewspaperOfferTests : ShopTest
     }
 
     [Fact]
+    public void An_offer_whose_price_falls_below_0_can_be_saved_and_pays_the_player()
+    {
+        var offer = AddOffer(Offer("offer", new None()));
+        offer.priceModifier = new AdjustPriceStatic { mathOperation = MathOperation.Subtract, value = 40 };
+        PutOnSale(offer);
+        Reload();
+
+        Shops.slotDatas["offer"].instance!.Purchase();
+        Assert.Equal(10, Stock.money.Value);
+    }
+
+    [Fact]
     public void A_day_change_empties_the_slots_of_sold_and_expired_offers_only()
     {
         var stays = AddOffer(Offer("stays", new None()));

@@ -1,10 +1,9 @@
-using Engine;
 using Framework;
 
 namespace Game;
 
 /// <summary>One offer on sale, with its price and age. It is saved in the slot that shows it.</summary>
-public sealed class PurchasableObjectInstance : IRangeChecked
+public sealed class PurchasableObjectInstance
 {
     public LoadableElement<PurchasableObjectTemplate> template = new();
     public int currentCost, originalCost;
@@ -35,8 +34,6 @@ public sealed class PurchasableObjectInstance : IRangeChecked
     public bool IsRevealPending { get; set; }
 
     public byte LayoutOrder => GetTemplate()?.layourOrder ?? 0;
-
-    bool IRangeChecked.IsInRange => currentCost >= 0 && originalCost >= 0;
 
     /// <summary>Returns the template of the offer, or null if the game no longer has it.</summary>
     public PurchasableObjectTemplate? GetTemplate() => template.loadedElement;
