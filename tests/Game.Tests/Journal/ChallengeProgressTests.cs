@@ -116,6 +116,21 @@ public sealed class ChallengeProgressTests : ShopTest
         }
     }
 
+    [Fact]
+    public void A_sold_out_shop_is_reported_once_also_to_somebody_who_has_listened_before()
+    {
+        var progress = new SoldOutProgressTrigger();
+        progress.Setup(static () => { }, static () => { });
+        progress.Dispose();
+        int reports = 0;
+        progress.Setup(static () => { }, () => reports++);
+
+        Shelves.AddShelf(low);
+        Shelves.AddGenreToShelves(Genre.Crime, 4);
+        for (int i = 0; i < 4; i++) Stock.SellBook(Genre.Crime, 1, out _);
+        Assert.Equal(1, reports);
+    }
+
     EquipableItem AddPlant(string name)
     {
         var item = AddItem(name);

@@ -18,9 +18,9 @@ public sealed class SoldOutProgressTrigger : IChallengeProgressProvider
         this.onComplete += onComplete;
 
         conditional.Setup();
-        conditional.onValueChanged += ((Action)Update).IgnoreArgument;
-        Inventory.OnSale += ((Action)Update).IgnoreArgument;
-        Capacity.OnValueChanged += ((Action)Update).IgnoreArgument;
+        conditional.onValueChanged += Update;
+        Inventory.OnSale += Update;
+        Capacity.OnValueChanged += Update;
         Date.Today.AddListener(Update);
     }
 
@@ -29,14 +29,16 @@ public sealed class SoldOutProgressTrigger : IChallengeProgressProvider
         onUpdate = onComplete = null;
 
         Date.Today.RemoveListener(Update);
-        Inventory.OnSale -= ((Action)Update).IgnoreArgument;
-        if (Inventory.HasInstance) Capacity.OnValueChanged -= ((Action)Update).IgnoreArgument;
+        Inventory.OnSale -= Update;
+        if (Inventory.HasInstance) Capacity.OnValueChanged -= Update;
         conditional.Dispose();
     }
 
     public int GetTotal() => Capacity;
     public int GetProgress() => conditional.Evaluate() && Capacity > 0 ? DayData.Today.GetBooksSold(Genre.All) : 0;
     public bool IsComplete() => GetTotal() > 0 && GetProgress() >= GetTotal();
+
+    void Update<T>(T _) => Update();
 
     void Update()
     {
