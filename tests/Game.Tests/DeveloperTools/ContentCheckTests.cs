@@ -99,6 +99,22 @@ public sealed partial class ContentCheckTests : GameTest
             Assert.Single(ContentCheck.FindInDialogues(scripts)).Message);
     }
 
+    [Theory]
+    [InlineData("""{ "kind": "CameraNameProvider", "camera": "photo" }""", "photo_Wave")]
+    [InlineData(""" "SceneObjectPrefixProvider" """, "sceneObject_Choir_Wave")]
+    public void An_emote_may_begin_with_the_name_of_what_its_object_belongs_to(string prefixProvider, string emote)
+    {
+        Load($$"""
+            [ { "kind": "SceneObjectContentAtom", "name": "sceneObject_Choir", "model": "LateTide" },
+              { "kind": "ComponentSet", "name": "a", "objects": ["alto"], "components": [
+                { "kind": "EmoteActor", "prefixProvider": {{prefixProvider}},
+                  "emotes": [{ "name": "Wave", "emoteMember": "InstantCompletionYielder" }] } ] } ]
+            """);
+        var scripts = DialogueCompiler.Compile(
+            [("a.txt", $"node A\nEmote {emote}")], new(GameDefinition.Current.Assemblies));
+        Assert.Empty(ContentCheck.FindInDialogues(scripts));
+    }
+
     [Fact]
     public void A_gesture_that_nobody_can_make_is_found()
     {

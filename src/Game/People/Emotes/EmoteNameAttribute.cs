@@ -15,8 +15,19 @@ public sealed class EmoteNameAttribute : NameAttribute
     /// <summary>Lists the sequences that the objects of a set have, by the names that trigger them.</summary>
     static IEnumerable<string> GetNames(ComponentSet set) =>
         from actor in set.components.Select(static template => template.Prototype).OfType<EmoteActor>()
-        from target in set.objects
-        let prefix = actor.prefixProvider is ObjectPrefixProvider ? target.Name : actor.prefixProvider.Get(actor)
+        from prefix in GetPrefixes(actor, set)
         from emote in actor.emotes
         select prefix == "" ? emote.name : $"{prefix}_{emote.name}";
+
+    /// <summary>
+    /// Lists the prefixes that an actor may have. Only a scene says to which camera or prop it belongs.
+    /// </summary>
+    static IEnumerable<string> GetPrefixes(EmoteActor actor, ComponentSet set) => actor.prefixProvider switch
+    {
+        ObjectPrefixProvider => set.objects.Select(static target => target.Name),
+        CameraNameProvider => ModelLibrary.Recipes.ShotNames,
+        SceneObjectPrefixProvider { sceneObjectContentAtom: null } =>
+            CMSManager.GetAtomsOfType<SceneObjectContentAtom>().Select(static prop => prop.name),
+        var provider => [provider.Get(actor)],
+    };
 }
