@@ -129,6 +129,20 @@ public sealed class LetterTests : IDisposable
         Assert.Equal(before + 20, TravelBooks);
     }
 
+    [Fact]
+    public void The_newest_of_many_letters_is_in_view_on_the_page_that_lists_them()
+    {
+        Letter[] letters = [.. Enumerable.Range(0, 20).Select(static i => new Letter { name = $"letter_{i}" })];
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, .. letters]);
+        foreach (var letter in letters) letter.SetOccured(Letter.OC_RECEIVED);
+
+        var page = new LettersPage(CMSManager.Get<LettersPageTemplate>("page_Letters")) { Active = true };
+        World.Add(new Canvas { Children = [page] });
+        page.ApplyContent();
+        var newest = (UIObject)page.GetDefaultElement()!.Object;
+        Assert.InRange(newest.GetViewportBounds().Y, 0.1f, 1);
+    }
+
     [Theory]
     [InlineData("en")]
     [InlineData("de")]

@@ -16,10 +16,12 @@ public sealed class LettersPageTemplate : JournalPageTemplate
 public sealed class LettersPage : JournalPage
 {
     const float SheetLeft = -4, SheetTop = 158;
+    const float ListHeight = 740;
     const int RowsBesideWren = 6;
 
     readonly Letter[] letters = [.. CMSManager.GetAtomsOfType<Letter>()];
     readonly LetterRow[] rows;
+    readonly PaperList list;
     readonly Image wren = new("wren") { Size = new(180, 180), IsHitTarget = false };
     readonly LetterSheet sheet = new();
     Letter? shownLetter;
@@ -29,7 +31,7 @@ public sealed class LettersPage : JournalPage
         rows = [.. letters.Select(_ => new LetterRow(Read))];
         PlaceLeft(new PageHeading(Text.Key("Journal_Tab_Letters")), 0, PageHeading.Top);
         PlaceLeft(wren, 455, 810);
-        var list = new Column { Width = ColumnWidth, Align = Anchors.StretchTop, Children = rows };
+        list = new(rows) { Size = new(ColumnWidth + PaperList.ScrollbarSpace, ListHeight) };
         PlaceLeft(list, 0, PageHeading.Bottom);
         PlaceRight(sheet, SheetLeft, SheetTop);
     }
@@ -46,7 +48,11 @@ public sealed class LettersPage : JournalPage
         ];
         for (int i = 0; i < rows.Length; i++) rows[i].Show(i < received.Length ? received[i] : null);
         wren.Active = received.Length <= RowsBesideWren;
-        if (received.Length > 0) Show(shownLetter is { Received: true } ? shownLetter : received[^1]);
+        if (received.Length == 0) return;
+
+        Show(shownLetter is { Received: true } ? shownLetter : received[^1]);
+        list.LayOut();
+        list.View.ScrollIntoView(Array.Find(rows, static row => row.IsSelected)!);
     }
 
     public override NavigatableElement? GetDefaultElement() =>
