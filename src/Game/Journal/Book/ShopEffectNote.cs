@@ -32,6 +32,7 @@ public sealed class ShopEffectNote : Panel
         Active = CMSManager.TryGetHighestPriorityAvailableAtom<CharacterGameplayEffectAtom>(out var atom, character);
         if (atom is null) return;
 
+        comment.Active = atom.gameplayEffect.hasDescription;
         comment.Text = atom.gameplayEffect.description;
         boosts.ClearChildren();
         Boost[] all = [.. atom.gameplayEffect.iTriggerEffectPairs

@@ -44,7 +44,7 @@ public sealed class EquipableItemPurchasingDisplay() : PurchaseDisplayBase("Item
     void ShowTexts(EquipableItem item)
     {
         var effect = item.gameplayEffect;
-        Caption.Add(new BodyText(effect.description) { LargeFontSize = 34 });
+        if (effect.hasDescription) Caption.Add(new BodyText(effect.description) { LargeFontSize = 34 });
 
         var effects = new BodyText(Text.Computed(() => effect.GetNestedEffects() + effect.GetFooter()))
         {
