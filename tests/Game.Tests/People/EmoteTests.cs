@@ -170,6 +170,27 @@ public sealed class EmoteTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_motion_is_over_although_others_of_the_object_go_on_for_ever()
+    {
+        var turning = new TweenAnimation();
+        turning.Factories["turn"] = () => new(turning, 1, static _ => { }) { Loops = Tween.Forever };
+        var nodding = new TweenAnimation();
+        nodding.Factories["turn"] = turning.Factories["turn"];
+        nodding.Factories["nod"] = () => new(nodding, 1, static _ => { });
+        var nod = new TweenEmoteAction { id = "nod" };
+        AddActor(nod, turning, nodding);
+        turning.Play("turn");
+        nodding.Play("turn");
+
+        Assert.InRange(MeasurePlayback(), 1, 1.1f);
+        Assert.True(turning.IsPlaying && nodding.IsPlaying);
+
+        turning.Factories["nod"] = turning.Factories["turn"];
+        nod.tweenAnimation = nodding;
+        Assert.InRange(MeasurePlayback(), 1, 1.1f);
+    }
+
     [Theory]
     [InlineData(false, 4)]
     [InlineData(true, 0)]

@@ -3,7 +3,7 @@ using Engine;
 namespace Game;
 
 /// <summary>A piece of a scripted sequence that plays one of an object's named tweens, and waits for it.</summary>
-public sealed class TweenEmoteAction : IEmoteAction, ICompletionYielder, IValidatableEmote
+public sealed class TweenEmoteAction : IEmoteAction, ICompletionYielder
 {
     /// <summary>The name of the tween.</summary>
     [TweenName] public string id = "";
@@ -13,24 +13,29 @@ public sealed class TweenEmoteAction : IEmoteAction, ICompletionYielder, IValida
     /// <summary>Whether the tween is replayed as it is, instead of being built anew from the object's state.</summary>
     public bool Restart;
 
-    /// <summary>The component that has the tween. By default, that of the object which plays the sequence.</summary>
+    Tween? tween;
+
+    /// <summary>A component of the object that has the tween. By default, the object that plays the sequence.</summary>
     public TweenAnimation? tweenAnimation { get => field.Alive; set; }
 
-    public bool IsComplete => tweenAnimation is not { IsRunning: true, IsPlaying: true };
-
-    public void Validate(EmoteContext context) => tweenAnimation ??= context.EmoteActor?.Get<TweenAnimation>();
+    public bool IsComplete => tween is not { IsDone: false };
 
     public void Emote(EmoteContext context)
     {
-        if (tweenAnimation is not { IsRunning: true } tweens) return;
-
+        tween = null;
         if (id == "") Log.Message($"Please Provide a tween id for emote {context.Emote?.FullName}");
-        Log.Message($"{context.Emote?.FullName} playing Tween on {tweens.Object.Name}");
+        if (Find(context) is not { IsRunning: true } tweens) return;
 
-        if (playBackwards) tweens.Get(id)?.PlayBackwards();
-        else if (Restart) tweens.Get(id)?.Restart();
-        else tweens.Rebuild(id)?.Play();
+        Log.Message($"{context.Emote?.FullName} playing Tween on {tweens.Object.Name}");
+        if (playBackwards) tween = tweens.Get(id)?.PlayBackwards();
+        else if (Restart) tween = tweens.Get(id)?.Restart();
+        else tween = tweens.Rebuild(id)?.Play();
     }
 
-    public void StopEmote(EmoteContext context) => tweenAnimation?.Pause();
+    public void StopEmote(EmoteContext context) => tween?.Stop();
+
+    /// <summary>Finds the component that has the tween. Content may have given the object others as well.</summary>
+    TweenAnimation? Find(EmoteContext context) => (tweenAnimation?.Object ?? context.EmoteActor)?.Components
+        .OfType<TweenAnimation>().OrderByDescending(tweens => tweens == tweenAnimation)
+        .FirstOrDefault(tweens => tweens.Factories.ContainsKey(id));
 }
