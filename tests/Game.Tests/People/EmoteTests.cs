@@ -171,6 +171,18 @@ public sealed class EmoteTests : IDisposable
     }
 
     [Fact]
+    public void An_object_without_a_director_plays_its_timeline_on_the_first_layer_of_the_scene()
+    {
+        var director = new TimelineDirector();
+        World.Add(new SceneObject { Components = [director, new TimeLineManager { timelineTracks = [director] }] });
+        var timeline = new Timeline { clips = [new EventPlayableAsset { duration = 1 }] };
+        AddActor(new TimelineEmoteAction { timelineAsset = timeline });
+        game.Play(0.1f);
+
+        Assert.InRange(MeasurePlayback(), 1, 1.1f);
+    }
+
+    [Fact]
     public void A_motion_is_over_although_others_of_the_object_go_on_for_ever()
     {
         var turning = new TweenAnimation();

@@ -76,7 +76,8 @@ public sealed class TimelineEmoteAction : IEmoteAction, ICompletionYielder, IVal
     public bool waitForTimelineStopped = true;
 
     /// <summary>
-    /// The director to play on. By default, the first at or below the object that plays the sequence.
+    /// The director to play on. By default, the first at or below the object that plays the sequence, or else that of
+    /// the scene's first layer.
     /// </summary>
     public TimelineDirector? playableDirector { get => field.Alive; set; }
 
@@ -91,6 +92,7 @@ public sealed class TimelineEmoteAction : IEmoteAction, ICompletionYielder, IVal
 
     public void Emote(EmoteContext context)
     {
+        playableDirector ??= TimeLineManager.GetTrackDirector(0);
         if (timelineAsset is not null) playableDirector?.Play(timelineAsset);
     }
 

@@ -4,7 +4,8 @@ namespace Game;
 
 /// <summary>
 /// A piece of a scripted sequence that keeps an animator and a cutscene timeline running while the game is paused,
-/// until the sequence ends. By default they are the first at or below the object that plays the sequence.
+/// until the sequence ends. By default they are the first at or below the object that plays the sequence, or else the
+/// timeline is that of the scene's first layer.
 /// </summary>
 public sealed class SetUnscaledTimeForEmote : IEmoteAction, IEmoteCompleted, IValidatableEmote
 {
@@ -21,6 +22,7 @@ public sealed class SetUnscaledTimeForEmote : IEmoteAction, IEmoteCompleted, IVa
 
     public void Emote(EmoteContext context)
     {
+        director ??= TimeLineManager.GetTrackDirector(0);
         animatorUsedScaledTime ??= animator?.UsesScaledTime;
         directorUsedScaledTime ??= director?.UsesScaledTime;
         animator?.UsesScaledTime = false;
