@@ -48,6 +48,9 @@ public sealed class Clue : Asset, IContentAtom, ICrossValidatable
     /// <summary>Makes the clue count as one that was never found.</summary>
     public void RemoveReceived() => this.ResetOccured(OC_RECEIVED);
 
+    /// <summary>Returns the picture of the clue, or else that of a case file.</summary>
+    public Picture GetSprite() => sprite ?? "clues/case-file";
+
     /// <summary>Returns the whole clue in the current language.</summary>
     public string GetDescription() => clueFormat.GetModifiedProperty(
         new StaticReplacementPair("$Case", caseFile?.GetTitle() ?? "???"),

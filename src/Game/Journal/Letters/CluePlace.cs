@@ -21,7 +21,7 @@ sealed class CluePlace : PaperButton
         Clue = clue;
         Size = new(264, 198);
         Add(question);
-        picture = Add(new Image(clue.sprite) { Anchor = Anchors.Fill, IsHitTarget = false });
+        picture = Add(new Image(clue.GetSprite()) { Anchor = Anchors.Fill, IsHitTarget = false });
         this.Navigatable.onSelected += () => focused(clue);
     }
 

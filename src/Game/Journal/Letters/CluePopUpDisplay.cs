@@ -8,9 +8,6 @@ public sealed class CluePopUpDisplay : StoryPopUpDisplay<Clue>
 {
     const float SheetWidth = 776, Margin = 32, MaxTextHeight = 260;
 
-    /// <summary>The picture of a clue that has none of its own.</summary>
-    readonly Picture defaultSprite = "clues/case-file";
-
     readonly Image spriteTarget;
     readonly ReadingText body;
 
@@ -28,7 +25,7 @@ public sealed class CluePopUpDisplay : StoryPopUpDisplay<Clue>
 
     protected override void ApplyElement(Clue clue)
     {
-        spriteTarget.Picture = clue.sprite ?? defaultSprite;
+        spriteTarget.Picture = clue.GetSprite();
         body.Text = Text.Plain(clue.GetDescription());
     }
 

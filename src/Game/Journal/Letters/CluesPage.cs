@@ -130,7 +130,7 @@ public sealed class CluesPage : JournalPage
     void Show(Clue clue)
     {
         shownClue = clue;
-        picture.Picture = clue.sprite;
+        picture.Picture = clue.GetSprite();
         description.Text = clue.description;
         date.Text = Text.Date(clue.DateOfReceival);
     }

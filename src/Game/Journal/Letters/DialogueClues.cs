@@ -29,7 +29,7 @@ public sealed class DialogueClues : ScreenSheet
     static Panel CreateCard(Clue clue)
     {
         float width = CardWidth - 2 * Margin;
-        var picture = new Image(clue.sprite)
+        var picture = new Image(clue.GetSprite())
         {
             Size = CluesPage.LargePicture * (width / CluesPage.LargePicture.X), IsHitTarget = false,
         };
