@@ -131,6 +131,26 @@ public sealed class ChallengeProgressTests : ShopTest
         Assert.Equal(1, reports);
     }
 
+    [Fact]
+    public void What_still_holds_when_a_run_is_loaded_is_not_counted_again()
+    {
+        var rain = new ScriptableToggle { name = "toggle_Rain" };
+        var progress = new ChallengeProgressTriggerCondition
+        {
+            id = "Rain", total = 3, triggerMechanism = new When { when = new OnConditional { conditional = rain } },
+        };
+        var challenge = new Challenge { name = "challenge_Rain", title = "", challengeProgressProvider = progress };
+        AddContent(rain, challenge);
+        rain.SetState(true);
+        challenge.SetActive();
+        Reload();
+        Assert.Equal(1, challenge.Progress);
+
+        rain.SetState(false);
+        rain.SetState(true);
+        Assert.Equal(2, challenge.Progress);
+    }
+
     EquipableItem AddPlant(string name)
     {
         var item = AddItem(name);

@@ -262,6 +262,26 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void A_challenge_of_a_place_counts_a_day_once_for_a_player_who_comes_back_to_its_evening()
+    {
+        using var game = StartAtHarbour(money: 50).OpenShop().UntilPhase(ClosingPhase);
+        var progress = new ChallengeProgressTriggerCondition
+        {
+            id = "Days", total = 3, triggerMechanism = new When { when = new OnConditional() },
+        };
+        var challenge = new Challenge
+        {
+            name = "challenge_Days", title = "", location = Harbour, challengeProgressProvider = progress,
+        };
+        CMSManager.BuildCMSTree([.. CMSManager.AllAssets, challenge]);
+        challenge.SetActive();
+        challenge.StopTesting();                        // as leaving the game does
+
+        game.GoTo("Harbour");
+        Assert.Equal((true, 1), (challenge.IsTesting, challenge.Progress));
+    }
+
+    [Fact]
     public void An_evening_dialogue_that_was_cut_short_begins_again_so_that_its_gifts_come_once()
     {
         using var game = StartAtHarbour(money: 50).OpenShop().UntilPhase(ClosingPhase);

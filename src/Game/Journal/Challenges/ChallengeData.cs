@@ -23,6 +23,11 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
     /// <summary>Whole numbers that content keeps beside the states of the challenges, by their names.</summary>
     public Dictionary<string, int> challengeData = [];
 
+    /// <summary>
+    /// Whether active challenges begin to count again where they had left off, in a loaded run or its evening.
+    /// </summary>
+    public static bool IsResuming { get; private set; }
+
     /// <summary>Returns a number of <see cref="challengeData"/>, or 0 if it was never set.</summary>
     public int GetInt(string id) => challengeData.GetValueOrDefault(id);
 
@@ -67,16 +72,24 @@ public sealed class ChallengeData : SaveableSingleton<ChallengeData>
     /// </summary>
     void Resume()
     {
-        foreach (var challenge in activeChallenges.Items.ToArray()) challenge.Resume();
+        StartEach([.. activeChallenges.Items], static challenge => challenge.Resume(), isResuming: true);
 
         LoadableList<Challenge>[] others = [stampCollectedChallenges, completedChallenges, lockedChallenges];
         foreach (var challenge in others.SelectMany(static list => list.Items).ToArray()) challenge.OnStateUpdated();
     }
 
+    static void StartEach(Challenge[] challenges, Action<Challenge> start, bool isResuming)
+    {
+        IsResuming = isResuming;
+        foreach (var challenge in challenges) Log.Guard(challenge, start);
+        IsResuming = false;
+    }
+
     /// <summary>Lets the progress of the active challenges of a place count.</summary>
     void StartChallengesAt(LocationTemplate location)
     {
-        foreach (var challenge in GetActiveChallengesAt(location)) challenge.StartTesting();
+        bool isEvening = Location.FirstPhase != default;
+        StartEach(GetActiveChallengesAt(location), static challenge => challenge.StartTesting(), isResuming: isEvening);
     }
 
     void StopChallengesAt(LocationTemplate location)

@@ -69,6 +69,9 @@ public sealed class ChallengeProgressTriggerCondition : ChallengeProgress
 
     void CountStart()
     {
+        // What a trigger finds as it was when the run was saved has been counted.
+        if (ChallengeData.IsResuming) return;
+
         SetCount(GetProgress() + 1);
         if (GetProgress() < total) return;
 
