@@ -44,6 +44,23 @@ public sealed class NewspaperScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_articles_still_fit_after_the_player_has_tried_the_large_UI()
+    {
+        StartDay(4);
+        GameState.SetString("MainNode", "News_FirstNight");
+        var page = World.GetAll<ArticlePage>()[0];
+        page.Get<ArticleDisplayManager>()!.UpdateDisplay();
+
+        foreach (bool isLarge in (bool[])[true, false])
+        {
+            SettingID.UpscaleUI.TrySetValue(isLarge);
+            game.Play(0.1f);
+            page.LayOut();
+            Assert.False(page.IsOverflowing);
+        }
+    }
+
+    [Fact]
     public void The_same_weather_is_forecast_in_other_words_on_the_next_day()
     {
         var text = new SmallText { Width = 800 };

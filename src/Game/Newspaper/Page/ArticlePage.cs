@@ -41,7 +41,19 @@ public sealed class ArticlePage : Column
         Add(CreateRow(sideArticle, CreateForecast()));
         calendar = Add(new Column
         {
-            Align = Anchors.StretchTop, Spacing = Spacing, Children = [CreateRule(), new Row { Children = days }],
+            Align = Anchors.StretchTop, Spacing = Spacing,
+            Children =
+            [
+                CreateRule(),
+                new Row { Children = days },
+
+                // The last element, because the texts and days above have to change their sizes first.
+                new UIObject
+                {
+                    IgnoresLayout = true,
+                    Components = [ObjectAdjuster.ForMobileUI(new EventOnDo(FitOnPage), new EventOnUndo(FitOnPage))],
+                },
+            ],
         });
         days[^1].Add(ObjectAdjuster.ForMobileUI(new SetEnabled(false)));
         Add(new EventDisplay(days));
@@ -57,7 +69,6 @@ public sealed class ArticlePage : Column
         });
         foreach (var text in (Label[])[article, column])
             text.Add(ObjectAdjuster.ForMobileUI(new SetFontSpacingLine(LargeUILineSpacing)));
-        Add(ObjectAdjuster.ForMobileUI(new EventOnDo(FitOnPage), new EventOnUndo(FitOnPage)));
     }
 
     /// <summary>Today's weather, for the head of the newspaper.</summary>
