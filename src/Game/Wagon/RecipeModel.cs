@@ -48,5 +48,6 @@ sealed class RecipeModel(string recipe) : Component
         ModelBatcher.ReportChange(Object);
         shown?.Destroy();
         shown = Object.Add(built);
+        built.GetInParents<BasePainterlyObject>()?.UpdateRendererCollection();
     }
 }

@@ -85,5 +85,6 @@ public sealed class CharacterSceneVisualization : Component, IContentComponent
     {
         person.Active = false;
         body = Object.Add(person);
+        person.GetInParents<BasePainterlyObject>()?.UpdateRendererCollection();
     }
 }

@@ -19,6 +19,7 @@ public sealed class LoadCatalogObject : Component, IContentComponent
     protected override void OnStarted() => SceneObjectSpawner.PlaceNear(this, model, built =>
     {
         (targetRoot ?? Object).Add(built, keepWorldTransform: !resetTransformOnSpawn);
+        built.GetInParents<BasePainterlyObject>()?.UpdateRendererCollection();
         if (!resetTransformOnSpawn) return;
 
         built.LocalPosition = Vector3.Zero;

@@ -69,5 +69,6 @@ public sealed class StageRebuilder(string place, Mood mood, Func<Viewpoint[]> ge
     {
         Object.GetInChildren<Stage>()!.Destroy();
         Object.Add(stage);
+        stage.GetInParents<BasePainterlyObject>()?.UpdateRendererCollection();
     }
 }

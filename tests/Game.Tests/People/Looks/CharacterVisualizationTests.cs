@@ -275,6 +275,16 @@ public sealed class CharacterVisualizationTests(NavigationFixture fixture) : Cha
     }
 
     [Fact]
+    public void Somebody_in_a_scene_can_be_painted_by_a_component_that_was_there_before()
+    {
+        var spot = stage.Add(new SceneObject("Baker"));
+        WrittenComponents.Attach<PainterlyObject>(spot, """ "baseColor": "#0000FF" """);
+        spot.Add(new CharacterSceneVisualization { visitorTemplate = Poet });
+        game.Play(0.05f);
+        Assert.Equal("#0000FF", spot.GetInChildren<Renderer>()!.Values?.GetColour("_BaseColor"));
+    }
+
+    [Fact]
     public void Components_that_work_on_somebody_in_a_scene_go_on_when_they_are_shown_for_the_first_time_and_again()
     {
         var baker = new SceneObject("Baker") { Active = false };
