@@ -84,6 +84,17 @@ public sealed class WorldBubbleTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_follower_of_another_element_needs_no_name()
+    {
+        canvas.Add(new UIObject("Back") { Offset = new(200, 0) });
+        var marker = canvas.Add(new UIObject());
+        WrittenComponents.Attach<WorldPositionFollowerUI>(
+            marker, """ "PositionProvider": { "kind": "RectTransformViewportPositionProvider", "element": "Back" } """);
+        Play(0.01f);
+        Assert.Equal(200, marker.LocalPosition.X, 0.1f);
+    }
+
     static TransformViewportPositionProvider At(Vector3 position) =>
         new() { transform = World.Add(new SceneObject { LocalPosition = position }) };
 

@@ -8,7 +8,7 @@ namespace Framework;
 /// </summary>
 public sealed class WorldPositionFollowerUI : ViewportPositionFollowerBase, IContentComponent
 {
-    public required string WorldPositionName;
+    public string WorldPositionName = "";
 
     protected override void OnEnabled()
     {
