@@ -418,8 +418,9 @@ public class SceneComponentTests : GameTest
         tweens.Factories["slide"] = () =>
         {
             float start = card.Offset.X;
-            return Tween.Run(card, 1, progress => card.Offset = new(start + progress * 100, 0), Easing.Linear);
+            return new(card, 1, progress => card.Offset = new(start + progress * 100, 0)) { Ease = Easing.Linear };
         };
+        card.Add(new TweenAnimation());         // other motions, which another file has given to the element
         card.Add(tweens);
         World.Add(new Canvas { Children = [card] });
         WrittenComponents.Attach<ResetAnimatedPosition>(card, """ "anims": ["slide"] """);

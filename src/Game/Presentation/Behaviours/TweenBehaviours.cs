@@ -19,7 +19,7 @@ public sealed class RestartAnimationOnEnable : Component, IContentComponent
 }
 
 /// <summary>
-/// Puts a UI element back to where it began whenever it appears or disappears, and builds its tweens anew from there.
+/// Puts a UI element back to where it began whenever it appears or disappears, and plays its tweens anew from there.
 /// </summary>
 [AttachesTo(typeof(UIObject))]
 public sealed class ResetAnimatedPosition : Component, IContentComponent
@@ -36,7 +36,10 @@ public sealed class ResetAnimatedPosition : Component, IContentComponent
     protected override void OnEnabled()
     {
         Rect.Offset = rectStartPos;
-        foreach (string id in anims) Rect.Get<TweenAnimation>()?.Rebuild(id);
+        foreach (var tweens in Rect.Components.OfType<TweenAnimation>())
+        {
+            foreach (string id in anims) tweens.Rebuild(id)?.Play();
+        }
     }
 
     protected override void OnDisabled() => Rect.Offset = rectStartPos;
