@@ -60,6 +60,19 @@ public class CookieLightTests : GameTest
     }
 
     [Fact]
+    public void A_lamp_that_shines_at_any_distance_throws_nothing_from_behind_the_camera()
+    {
+        config.intensityOverDistance = null;
+        lamp.LocalPosition = new(1, 0, 90);
+        Play(0.1f);
+        Assert.NotEmpty(GetSprites());
+
+        lamp.LocalPosition = new(1, 0, -10);
+        Play(0.1f);
+        Assert.Empty(GetSprites());
+    }
+
+    [Fact]
     public void A_lamp_with_a_screen_shines_only_towards_the_camera()
     {
         config.intensityOverViewVector = new([0, 0], [1, 1]);

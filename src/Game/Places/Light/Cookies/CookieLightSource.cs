@@ -87,12 +87,12 @@ public sealed class CookieLightSource : Component
         float result = config.intensityMultiplier * ShaderManager.nightFactor;
         if (result.IsNearly(0)) return 0;
 
-        if (config.intensityOverDistance is { } overDistance)
-        {
-            float depth = GetDistanceToCamera();
-            result = depth > 0 ? result * overDistance.Evaluate(depth) : 0;
-        }
-        return result * (config.intensityOverViewVector?.Evaluate(GetViewVector()) ?? 1);
+        float depth = GetDistanceToCamera();
+        if (depth <= 0) return 0;
+
+        return result
+            * (config.intensityOverDistance?.Evaluate(depth) ?? 1)
+            * (config.intensityOverViewVector?.Evaluate(GetViewVector()) ?? 1);
     }
 
     bool IsObscured()
