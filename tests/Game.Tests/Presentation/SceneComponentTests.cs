@@ -436,6 +436,14 @@ public class SceneComponentTests : GameTest
     }
 
     [Fact]
+    public void An_object_that_is_removed_still_makes_its_last_call()
+    {
+        actor.Add(new DebugLogger());
+        WrittenComponents.Attach<EnableDisableListener>(actor, """ "onDisable": "DebugLogger.Print gone" """);
+        Assert.Equal("gone", CaptureLog(actor.Destroy));
+    }
+
+    [Fact]
     public void An_object_that_appears_raises_its_event_and_plays_its_tweens_from_the_beginning()
     {
         float progress = 0;

@@ -78,8 +78,6 @@ sealed class SceneCall(object target, Type owner, MethodInfo method, object? val
     /// <summary>Makes the call. One that fails is logged, and those after it are made all the same.</summary>
     void Invoke(SceneObject host, object? raised)
     {
-        if (host.IsDestroyed) return;
-
         if (isBeingMade)
         {
             Log.Error($"{host.Name}: {owner.Name}.{GetName(method)} leads to itself, and is not called again");

@@ -26,6 +26,12 @@ public sealed class VisitorEntryEventReceiver : Component, IContentComponent
         volume.OnTriggerExited += CountExit;
     }
 
+    protected override void OnDestroyed()
+    {
+        volume.OnTriggerEntered -= CountEntry;
+        volume.OnTriggerExited -= CountExit;
+    }
+
     void CountEntry(Collider other)
     {
         if (other.Object.Get<Visitor>() is null) return;
