@@ -8,6 +8,11 @@ public class CoroutineTests : EngineTest
 {
     class Owner : Component;
 
+    sealed class Waker(Action wake) : Component
+    {
+        protected override void OnEnabled() => wake();
+    }
+
     readonly Owner owner = World.Add(new SceneObject { Components = [new Owner()] }).Get<Owner>()!;
 
     public static TheoryData<string, int> Waits => new()
@@ -61,6 +66,23 @@ public class CoroutineTests : EngineTest
         AssertRecords("", () => { for (int i = 1; i < frames; i++) Frame.Step(0.1f); });
         AssertRecords("over", () => Frame.Step(0.1f));
         Assert.True(coroutine.IsDone);
+    }
+
+    [Theory]
+    [InlineData(false, "hello")]
+    [InlineData(true, "")]
+    public void A_coroutine_can_begin_on_a_component_that_is_enabled_after_its_caller(bool isHidden, string records)
+    {
+        IEnumerator Greet()
+        {
+            yield return null;
+            Record("hello");
+        }
+
+        var later = new Owner();
+        var hider = new Waker(() => later.Object.Active = !isHidden);
+        World.Add(new SceneObject { Components = [new Waker(() => later.StartCoroutine(Greet())), hider, later] });
+        AssertRecords(records, () => Frame.Step(0.1f));
     }
 
     [Fact]
