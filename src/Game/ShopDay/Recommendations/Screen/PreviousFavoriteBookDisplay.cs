@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Framework;
 
@@ -6,6 +7,9 @@ namespace Game;
 /// <summary>A label for a book that the visitor owns. Its tooltip tells what that book is about.</summary>
 public sealed class PreviousFavoriteBookDisplay : Tag
 {
+    // The text ends before the buttons begin. The longest titles take three lines in the large UI.
+    static readonly Vector2 textSize = new(420, 64), largeUITextSize = new(404, 120);
+
     readonly Tooltip tooltipTarget = new() { tooltipType = TooltipType.Immediate };
     readonly Image imageTarget;
     readonly Label title;
@@ -14,14 +18,14 @@ public sealed class PreviousFavoriteBookDisplay : Tag
         new Image { Size = new(42, 42) },
         new NameText
         {
-            FontSize = 24, MaxSize = new(450, 64), LineSpacing = -5, Align = Anchors.Left,
+            FontSize = 24, LineSpacing = -5, Align = Anchors.Left,
         })
     { }
 
     PreviousFavoriteBookDisplay(Image icon, Label title) : base(icon, title)
     {
         Name = "FormerFavourite";
-        Height = 76;
+        MinSize = new(0, 76);
         imageTarget = icon;
         this.title = title;
         Add(tooltipTarget);
@@ -43,6 +47,7 @@ public sealed class PreviousFavoriteBookDisplay : Tag
         if (book is null) return;
 
         if (isAnother) imageTarget.Picture = Cards.RandomEntry(book.mainGenres).ToSprite();
+        title.MaxSize = SettingID.UpscaleUI.GetValue(false) ? largeUITextSize : textSize;
         title.Text = Text.Key("Advice_Owned").With(book.GetTitlePairs());
         if (book == selectedBook) this.Unfold();
     }
