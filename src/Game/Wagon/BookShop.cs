@@ -60,6 +60,7 @@ public sealed class BookShop : Component
 
         EnableDoors();
         OnWaitingToBeOpened.InvokeSafely(this);
+        ScriptableEvent.TryInvoke("event_WaitingToBeOpened");
     }
 
     /// <summary>Makes every door usable once, for the next change between open and closed.</summary>
@@ -123,6 +124,7 @@ public sealed class BookShop : Component
 
         EnableDoors();
         OnWaitingToBeClosed.InvokeSafely(this);
+        ScriptableEvent.TryInvoke("event_WaitingToBeClosed");
         bookshopOpenToggle?.SetState(false);
     }
 

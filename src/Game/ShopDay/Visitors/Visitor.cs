@@ -140,6 +140,7 @@ public sealed partial class Visitor : AnimatedCharacter
     void VisitorEnteredShop()
     {
         OnThisVisitorEnteredShop.InvokeSafely(this);
+        ScriptableEvent.TryInvoke("event_VisitorEntered");
         OnVisitorEnteredShop.InvokeSafely(Template, this);
         recommendationState = RecommendationManager.GetRecommendationStateToggle();
         recommendationState.OnStateChanged += OnRecommendationStateChanged;
@@ -154,6 +155,7 @@ public sealed partial class Visitor : AnimatedCharacter
     {
         HasLeftShop = true;
         OnThisVisitorLeftShop.InvokeSafely(this);
+        ScriptableEvent.TryInvoke("event_VisitorLeft");
         OnVisitorLeftShop.InvokeSafely(Template, this);
         StopWatchingRecommendations();
     }

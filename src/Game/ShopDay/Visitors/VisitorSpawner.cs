@@ -142,8 +142,11 @@ public sealed class VisitorSpawner : Component
         }
     }
 
-    void ForgetLeaving(VisitorTemplate leaving) =>
+    void ForgetLeaving(VisitorTemplate leaving)
+    {
         currentVisitors.RemoveAll(static visitor => visitor.HasLeftShop);
+        if (IsFinished) ScriptableEvent.TryInvoke("event_LastVisitorLeftShop");
+    }
 
     void Forget(Visitor visitor)
     {
