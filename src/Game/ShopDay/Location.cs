@@ -16,6 +16,8 @@ public sealed partial class Location : Component
 
     const float SecondsPerTick = 1;
 
+    readonly ScriptableToggle isOnLocation = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
+
     /// <summary>Raised when the day enters another phase, and once more after it has finished.</summary>
     public static event Action? OnStateChanged;
 
@@ -147,6 +149,7 @@ public sealed partial class Location : Component
             OnLocationStarted.InvokeSafely(this);
         }
         else locationTime.SkipToEvening();
+        isOnLocation.SetState(true);
     }
 
     protected override void OnStarted()
@@ -232,6 +235,7 @@ public sealed partial class Location : Component
 
     void ClearCurrent()
     {
+        isOnLocation.SetState(false);
         Current = null;
         LocationTime.Today = null;
         DayClock.EndDay();

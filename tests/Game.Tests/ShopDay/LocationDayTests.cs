@@ -116,6 +116,17 @@ public sealed class LocationDayTests
     }
 
     [Fact]
+    public void A_toggle_is_on_until_the_day_is_finished()
+    {
+        using var game = StartAtHarbour(money: 50);
+        List<bool> states = [];
+        CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation").SubscribeAndFire(states.Add);
+        Location.Current!.FinishDay();
+        game.UntilIn("Map");
+        Assert.Equal([true, false], states);
+    }
+
+    [Fact]
     public void The_prompts_for_the_view_show_on_the_first_two_mornings_and_uncover_the_name_of_the_place_by_noon()
     {
         using var game = new GameHost().UntilIn("MainMenu").Click("Slot_1").UntilIn("Map");
