@@ -364,12 +364,15 @@ public sealed class RecommendationScreenTests : IDisposable
     void AssertSells(BookInShelf book, Action recommend)
     {
         var (genre, profile) = (book.Genre, book.GetProfile());
+        int soldWhenAnnounced = 0;
+        Inventory.OnSale += sold => soldWhenAnnounced = Location.Current!.Data.soldBooks[(int)sold];
         recommend();
 
         Assert.Equal(profile, Manager.testResult?.bookProfile);
         Assert.Equal(Manager.testResult!.reply, Words);
         Assert.Equal((Genre.None, 95, moneyBefore + 10), (book.Genre, ShelvedBooks, (int)Inventory.Instance.money));
         Assert.Equal((1, 1), (DayData.Today.SuccessfullRecommendations, Location.Current!.Data.soldBooks[(int)genre]));
+        Assert.Equal(1, soldWhenAnnounced);
     }
 
     void AssertClosed()
