@@ -216,6 +216,17 @@ public sealed class TalkingVisitorTests : VisitorDayTest
         Assert.Equal((true, isMet), (visitor.recommended, RecommendationCommands.IsSuccessFullRecommendation()));
     }
 
+    [Fact]
+    public void A_request_for_a_book_can_be_answered_although_the_script_has_turned_the_screen_black()
+    {
+        PlayScript("node Ada_Name\nFadeOut\nRequestRecommendation");
+        Invite(Plan("Ada_Name"));
+        Host.Until(static () => TestAdvice.Manager.IsAwaitingAnswer).Play(1);
+
+        Host.Click(TestAdvice.ShownBooks.First()).Click("Advice_Recommend").Play(1).Click("Advice_Close");
+        FinishDay();
+    }
+
     [Theory]
     [InlineData(PlayerDevice.Mouse)]
     [InlineData(PlayerDevice.Keyboard)]
