@@ -11,13 +11,14 @@ public sealed class EffectLoadingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_loaded_run_keeps_its_boosts_and_is_not_paid_again()
+    public void A_loaded_run_keeps_its_boosts_and_is_neither_paid_nor_counted_again()
     {
         Assert.Equal((25, 5), StartEffectWithTheRun());
 
         game.Click("Slot_1").UntilIn(SceneLoader.MAP_SCENE);
         game.Click("Escape").Click("Menu_To_Menu").Until(static () => GameSave.Instance is null);
         Assert.Equal((0, 5), StartEffectWithTheRun());
+        Assert.Equal(1, GameState.GetInt("Times"));
     }
 
     /// <summary>
@@ -36,11 +37,17 @@ public sealed class EffectLoadingTests : IDisposable
             // Its slot is filled only after the effects have been set up.
             var bookcase = CMSManager.Get<EquipableItem>("item_Bookcase1");
 
+            var thirdTime = new ChallengeProgressTriggerCondition
+            {
+                id = "Times", total = 3, triggerMechanism = new When { when = new OnConditional() },
+            };
+
             TriggerMechanism[] mechanisms =
             [
                 new WhileInShop(), new WhileCondition(), new When { when = new OnConditional { conditional = new() } },
                 new WhileCondition { condition = new WeatherCondition { _weathers = Enum.GetValues<Weather>() } },
                 new WhileCondition { condition = new EquippedCondition { item = bookcase } },
+                new When { when = new OnChallengeProgressTrigger { _challengeProgressProvider = thirdTime } },
             ];
             new GameplayEffect { iTriggerEffectPairs = Array.ConvertAll(mechanisms, CreatePair) }.Start(carrier: null);
         };

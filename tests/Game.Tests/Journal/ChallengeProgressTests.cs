@@ -151,6 +151,32 @@ public sealed class ChallengeProgressTests : ShopTest
         Assert.Equal(2, challenge.Progress);
     }
 
+    [Fact]
+    public void A_stamp_that_is_earned_when_a_run_is_loaded_counts_for_a_challenge_that_collects_stamps()
+    {
+        var garden = new Challenge
+        {
+            name = "challenge_Garden", title = "",
+            challengeProgressProvider = new ItemsWithPropertyEquippedCondition
+            {
+                property = plant, total = 1, inCurrentShop = false,
+            },
+        };
+        var stamp = new OccurrenceReference { _asset = garden, occurrenceAction = Challenge.OC_STAMP_COLLECTED };
+        var progress = new ChallengeProgressTriggerCondition
+        {
+            id = "Stamps", total = 3, triggerMechanism = new When { when = new OnOccurence { _eventReceiver = stamp } },
+        };
+        var album = new Challenge { name = "challenge_Album", title = "", challengeProgressProvider = progress };
+        AddContent(garden, album);
+        album.SetActive();
+        garden.SetActive();
+        AddPlant("fern").PlaceAt(left);
+
+        Reload();
+        Assert.Equal((true, 1), (garden.WasStampCollected, album.Progress));
+    }
+
     EquipableItem AddPlant(string name)
     {
         var item = AddItem(name);

@@ -57,9 +57,14 @@ public sealed class ChallengeProgressTriggerCondition : ChallengeProgress
     /// <summary>The name under which the run keeps the count. No two challenges may share one.</summary>
     [Unique] public required string id;
 
+    bool isResuming;
+
     public override void Setup(Action onUpdate, Action onComplete)
     {
+        // What the mechanism finds as it was when the run was saved has been counted.
+        isResuming = ChallengeData.IsResuming || SaveInitialization.IsRestoringRun;
         triggerMechanism.Setup(CountStart, ResetCount, ResetCount);
+        isResuming = false;
         base.Setup(onUpdate, onComplete);
     }
 
@@ -69,8 +74,7 @@ public sealed class ChallengeProgressTriggerCondition : ChallengeProgress
 
     void CountStart()
     {
-        // What a trigger finds as it was when the run was saved has been counted.
-        if (ChallengeData.IsResuming) return;
+        if (isResuming) return;
 
         SetCount(GetProgress() + 1);
         if (GetProgress() < total) return;
