@@ -139,6 +139,7 @@ public sealed class LetterTests : IDisposable
         var page = new LettersPage(CMSManager.Get<LettersPageTemplate>("page_Letters")) { Active = true };
         World.Add(new Canvas { Children = [page] });
         page.ApplyContent();
+        page.LayOut();
         var newest = (UIObject)page.GetDefaultElement()!.Object;
         Assert.InRange(newest.GetViewportBounds().Y, 0.1f, 1);
     }
