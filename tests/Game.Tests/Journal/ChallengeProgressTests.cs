@@ -13,6 +13,7 @@ public sealed class ChallengeProgressTests : ShopTest
     public static TheoryData<IChallengeProgressProvider, int, string, bool> Wrapped => new()
     {
         { Pears, 7, "5 / 5", true },
+        { new EmptyChallengeProgress { total = 5 }, 7, "0 / 5", false },
         { new CustomTotal { challengeProgressProvider = Pears }, 2, "2 / 3", false },
         { new CustomTotal { challengeProgressProvider = Pears }, 3, "3 / 3", true },
         { new ClampProgress { challengeProgressProvider = Pears }, 7, "3 / 5", false },

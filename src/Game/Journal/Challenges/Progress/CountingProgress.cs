@@ -2,14 +2,18 @@ using Framework;
 
 namespace Game;
 
-/// <summary>The progress of a challenge that has nothing to count, and is complete at once.</summary>
+/// <summary>
+/// The progress of a challenge that has nothing to count. It is complete at once, or with a total never by itself.
+/// </summary>
 public sealed class EmptyChallengeProgress : IChallengeProgressProvider
 {
+    public int total;
+
     public void Setup(Action onUpdate, Action onComplete) { }
     public void Dispose() { }
-    public int GetTotal() => 0;
+    public int GetTotal() => total;
     public int GetProgress() => 0;
-    public bool IsComplete() => true;
+    public bool IsComplete() => total <= 0;
 }
 
 /// <summary>The progress of a challenge that a dialogue completes. It never completes by itself.</summary>
