@@ -246,14 +246,17 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_press_for_the_dialogue_before_does_not_recommend_the_book_that_the_cursor_begins_on()
+    public void Tapping_on_after_a_dialogue_recommends_nothing_wherever_the_cursor_moves()
     {
         using var gamepad = new SimulatedGamepad();
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.East).Play(0.5f);
         game.Press(gamepad, GamepadElement.East);
         AssertClosed();
 
-        game.AskForAdvice("visitor_ShoreLeave").Play(0.5f).Press(gamepad, GamepadElement.South);
+        game.AskForAdvice("visitor_ShoreLeave");
+        for (int i = 0; i < 8; i++) game.Play(0.3f).Press(gamepad, GamepadElement.South);
+        for (int i = 0; i < 4; i++)
+            game.Press(gamepad, GamepadElement.DPadRight).Play(0.3f).Press(gamepad, GamepadElement.South);
         Assert.NotNull(Manager.SelectedBook);
         Assert.True(Manager.IsAwaitingAnswer);
 

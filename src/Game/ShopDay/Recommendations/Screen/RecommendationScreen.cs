@@ -16,9 +16,9 @@ public sealed class RecommendationScreen : LocalUIManager
     // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
     const float GuardSeconds = 0.3f;
 
-    // The cursor of the keys and the gamepad lifts the first book by itself. So early, a press is not meant for it, but
-    // for the dialogue before.
-    const float ReadingSeconds = 2;
+    // The cursor of the keys and the gamepad lifts the first book by itself. So early, a press is not meant for a book,
+    // but for the dialogue before. Nor are the next ones, until the player has paused.
+    const float ReadingSeconds = 2, PauseSeconds = 1;
 
     readonly RawImage view = new("Shelves") { Anchor = Anchors.Fill };
     readonly BookshelfInspectorControllerPointerBased pointer = new();
@@ -44,7 +44,7 @@ public sealed class RecommendationScreen : LocalUIManager
     RecommendationSet? set;
     Tween? _fadeTween;
     double lastChangeTime;
-    int selectionCount;         // since the request began
+    double readTime;            // from when on a press of a key or gamepad button recommends
     long? requestFrame;         // the frame in which the request is to be shown
     bool isSelectionDirty;
 
@@ -138,7 +138,7 @@ public sealed class RecommendationScreen : LocalUIManager
     void BeginRequest()
     {
         lastChangeTime = Clock.UnscaledTime;
-        selectionCount = 0;
+        readTime = lastChangeTime + ReadingSeconds;
         AllowSelecting(true);
         recommendedBook.Clear();
         selectedBook.Clear();
@@ -203,7 +203,6 @@ public sealed class RecommendationScreen : LocalUIManager
 
     void OnSelectionChanged()
     {
-        selectionCount++;
         isSelectionDirty = true;
         buttons.CanRecommend = Manager.genre != Genre.None;
     }
@@ -248,8 +247,9 @@ public sealed class RecommendationScreen : LocalUIManager
 
     void Recommend(RecommendationManager manager)
     {
-        bool isChosen = selectionCount > 1 || ControllerManager.IsUsingPointer;
-        if (isChosen || Clock.UnscaledTime - lastChangeTime >= ReadingSeconds) manager.Recommend();
+        double now = Clock.UnscaledTime;
+        if (now >= readTime || ControllerManager.IsUsingPointer) manager.Recommend();
+        else readTime = Math.Max(readTime, now + PauseSeconds);
     }
 
     Action Guarded(Action<RecommendationManager> action) => () =>
