@@ -151,6 +151,16 @@ public class PainterlyTests : GameTest
     }
 
     [Fact]
+    public void What_is_painted_stays_so_when_the_renderers_are_collected_after_the_late_update()
+    {
+        var painter = new PainterlyObject { baseColor = { color = blue, active = true } };
+        Spawn(painter);
+        Play(0.01f);
+        painter.UpdateRendererCollection();
+        Assert.Equal(blue, body.Values!.GetColour("_BaseColor"));
+    }
+
+    [Fact]
     public void Missing_materials_are_removed_with_a_warning()
     {
         body.Materials.Insert(0, null);

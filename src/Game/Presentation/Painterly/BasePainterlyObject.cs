@@ -77,8 +77,11 @@ public abstract class BasePainterlyObject : Component
 
         if (IsRunning) Applier.Dispose(this);
         _myRenderers = [.. Object.GetAll<Renderer>().Where(IsOwned)];
-        if (IsRunning) Applier.Setup(this);
-        MarkForUpdate();
+        if (IsRunning)
+        {
+            Applier.Setup(this);
+            ApplyAll();                 // at once, because this frame's late update may be over
+        }
 
         bool IsOwned(Renderer renderer) => renderer.Object.GetInParents<BasePainterlyObject>() == this;
     }
