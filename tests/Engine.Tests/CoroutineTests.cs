@@ -69,9 +69,12 @@ public class CoroutineTests : EngineTest
     }
 
     [Theory]
-    [InlineData(false, "hello")]
-    [InlineData(true, "")]
-    public void A_coroutine_can_begin_on_a_component_that_is_enabled_after_its_caller(bool isHidden, string records)
+    [InlineData(false, false, "hello")]
+    [InlineData(false, true, "")]
+    [InlineData(true, false, "hello")]
+    [InlineData(true, true, "")]
+    public void A_coroutine_can_begin_on_a_component_that_is_enabled_after_its_caller(
+        bool isOnChild, bool isHidden, string records)
     {
         IEnumerator Greet()
         {
@@ -80,8 +83,10 @@ public class CoroutineTests : EngineTest
         }
 
         var later = new Owner();
-        var hider = new Waker(() => later.Object.Active = !isHidden);
-        World.Add(new SceneObject { Components = [new Waker(() => later.StartCoroutine(Greet())), hider, later] });
+        var hider = new Waker(() => later.Object.Root.Active = !isHidden);
+        var root = new SceneObject { Components = [new Waker(() => later.StartCoroutine(Greet())), hider] };
+        (isOnChild ? root.Add(new SceneObject()) : root).Add(later);
+        World.Add(root);
         AssertRecords(records, () => Frame.Step(0.1f));
     }
 

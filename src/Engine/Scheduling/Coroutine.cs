@@ -73,7 +73,8 @@ public sealed class Coroutine : IWait
 
     void ResumeIfWaitIsOver()
     {
-        if (!HasRunThisFrame && PollWait()) Resume();
+        if (!owner.IsRunning) Stop();           // its object was hidden again before its turn to be enabled
+        else if (!HasRunThisFrame && PollWait()) Resume();
     }
 
     void ResumeIfAwaitedCoroutineEnded()
