@@ -239,6 +239,15 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
+    public void Keys_go_on_from_the_line_whose_slider_the_mouse_has_moved()
+    {
+        game.Click("Menu_Settings").Play(1);
+        DragSlider("MusicVolume", from: 0.5f, to: 0.3f);
+        game.Press(Key.Down);                                               // only takes over
+        Assert.Equal("MusicVolume", NavigatableBase.currentElement!.Object.Name);
+    }
+
+    [Fact]
     public void Everything_is_put_back_only_after_a_yes()
     {
         game.Click("Menu_Settings").Click("Settings_Tab_Game").Click("SkipTutorial");
