@@ -93,6 +93,8 @@ public sealed class WorldBubbleTests : GameTest
             marker, """ "PositionProvider": { "kind": "RectTransformViewportPositionProvider", "element": "Back" } """);
         Play(0.01f);
         Assert.Equal(200, marker.LocalPosition.X, 0.1f);
+        Assert.Contains(
+            "nothing to follow", CaptureLog(() => WrittenComponents.Attach<WorldPositionFollowerUI>(marker)));
     }
 
     static TransformViewportPositionProvider At(Vector3 position) =>

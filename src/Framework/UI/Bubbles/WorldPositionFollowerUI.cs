@@ -14,6 +14,9 @@ public sealed class WorldPositionFollowerUI : ViewportPositionFollowerBase, ICon
     {
         if (Object.GetInParents<Canvas>() is not null) base.OnEnabled();
         else Log.Warning($"[WorldPositionFollowerUI] No canvas Rect references on {Object.Name}");
+
+        if (WorldPositionName == "" && PositionProvider is null)
+            Log.Warning($"[WorldPositionFollowerUI] {Object.Name} has nothing to follow");
     }
 
     protected override void UpdateAfterCameraUpdate()
