@@ -239,12 +239,15 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void Keys_go_on_from_the_line_whose_slider_the_mouse_has_moved()
+    public void Keys_go_on_from_the_line_or_page_that_the_mouse_has_clicked()
     {
         game.Click("Menu_Settings").Play(1);
         DragSlider("MusicVolume", from: 0.5f, to: 0.3f);
         game.Press(Key.Down);                                               // only takes over
         Assert.Equal("MusicVolume", NavigatableBase.currentElement!.Object.Name);
+
+        game.Click("Settings_Tab_Controls").Click("Settings_Tab_Controls").Press(Key.Down);
+        Assert.Equal("CameraControlType", NavigatableBase.currentElement.Object.Name);
     }
 
     [Fact]

@@ -76,6 +76,7 @@ sealed class SettingsPages : Panel
         var first = Array.Find(rows, static row => SettingsManager.Instance!.IsVisible(row.Setting))!;
         list.View.ScrollIntoView(first);
         linesGroup.defaultElement = first.Navigatable;
+        linesGroup.parent?.defaultElement = first.Navigatable;          // where keys go on after a click on a tab
         Explain(first);
     }
 
