@@ -153,6 +153,19 @@ public sealed class BookcaseTests : StockingTest
     }
 
     [Fact]
+    public void Every_shelf_can_be_stocked_after_the_layout_of_the_place_has_moved_a_bookcase()
+    {
+        var bookcase = CMSManager.Get<EquipableItem>("item_Bookcase1");
+        ShopPresetManager.Instance.CreatePresetForCurrentShop().name = "@Market Square";
+        bookcase.PlaceAt(CMSManager.Get<SlotReference>("slot_Bookcase3"));
+
+        Enter(SceneLoader.MAP_SCENE);
+        Enter(SceneLoader.STOCKING_SCREEN_SCENE);
+        Assert.Equal("slot_Bookcase1", bookcase.currentSlots.Single().name);
+        Assert.All(World.GetAll<Shelf>(activeOnly: true), static shelf => Assert.True(shelf.BooksSetup));
+    }
+
+    [Fact]
     public void An_idle_frame_allocates_nothing()
     {
         SimulatedInput.MoveMouseTo(PointAt(3));
