@@ -165,6 +165,25 @@ public sealed class BookcaseTests : StockingTest
         Assert.All(World.GetAll<Shelf>(activeOnly: true), static shelf => Assert.True(shelf.BooksSetup));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bookcase_that_is_bought_while_stocking_stands_there_when_the_paper_closes(bool usesKeys)
+    {
+        var paper = UIManager.GetScreen<NewspaperUIManager>();
+        if (usesKeys) game.Press(Key.Right).Press(Key.Right);
+        paper.Open();
+        game.Play(1);
+        CMSManager.Get<PurchasableEquipableItem>("offer_Bookcase3").CreateDelivery().HandOverRest();
+        paper.Close();
+        game.Play(1).ConfirmPopUps();
+        Assert.Equal(24, GetLevel().Count);
+
+        if (usesKeys) game.Press(Key.Right).Press(Key.Enter);
+        else game.Click(PointAt(0));
+        Assert.Single(GetLevel(), static book => book.ShouldBeVisible);
+    }
+
     [Fact]
     public void An_idle_frame_allocates_nothing()
     {

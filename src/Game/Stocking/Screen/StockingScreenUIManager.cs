@@ -112,6 +112,7 @@ public sealed class StockingScreenUIManager : LocalUIManager
     {
         CMSManager.TryGetFirstByPath<LocationTemplate>(GameState.Instance.selectedLocation, out var location);
         continueButton.DisplayLocationName(location);
+        markers.Bookcases.Alive?.Placement.PlaceBookcases();        // the newspaper may have sold another one
         fillNote.Active = Inventory.Instance.shelfManager.totalCapacity > 0;
         wantedNote.Show(location);
 

@@ -47,16 +47,14 @@ public sealed class ShelfPlacementManager(Mood mood) : Component
         }
     }
 
-    // Also when created, so that a row which is shown later is built behind the loading screen.
-    protected override void OnCreated() => PlaceBookcases();
-    protected override void OnEnabled() => PlaceBookcases();
-
-    void PlaceBookcases()
+    /// <summary>Brings the row up to date. The shelf cursor leaves the shelves if another row takes their place.</summary>
+    public void PlaceBookcases()
     {
         var templates = CollectTemplates();
         if (templates.SequenceEqual(spawnableTemplates)) return;
 
         spawnableTemplates = templates;
+        BookInShelf.ResetCurrentBookInShelf();
         Object.ClearChildren();
 
         TotalWidth = templates.Sum(static template => template.Width) + spacing * Math.Max(templates.Count - 1, 0);
@@ -72,6 +70,10 @@ public sealed class ShelfPlacementManager(Mood mood) : Component
             Object.Add(bookcase);
         }
     }
+
+    // Also when created, so that a row which is shown later is built behind the loading screen.
+    protected override void OnCreated() => PlaceBookcases();
+    protected override void OnEnabled() => PlaceBookcases();
 
     List<ItemTemplate> CollectTemplates() =>
     [
