@@ -7,8 +7,16 @@ namespace Game;
 /// <summary>The buttons of the advice screen: to decline or recommend, and after the reply to leave.</summary>
 public sealed class AnswerButtons : Row
 {
-    readonly NameText browseWord = new(Text.Key("Advice_Browse")) { FontSize = 26 };
-    readonly Tag browsePrompt;
+    readonly Tag browsePrompt = new(
+        new ButtonPrompt(UIHorizontal),
+        new NameText(Text.Key("Advice_Browse"))
+        {
+            FontSize = 26,
+            Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],       // no room beside the large buttons
+        })
+    {
+        Height = 54,
+    };
 
     readonly TextButton declineButton, recommendButton, closeButton;
 
@@ -18,7 +26,7 @@ public sealed class AnswerButtons : Row
         Offset = new(-64, 34);
         Spacing = 28;
         Align = Anchors.Right;
-        browsePrompt = Add(new Tag(new ButtonPrompt(UIHorizontal), browseWord) { Height = 54 });
+        Add(browsePrompt);
         declineButton = Add(new TextButton(Text.Key("Advice_Not_Today"))
         {
             Icon = "close", OnSubmit = decline, Hotkey = new(UICancel),
@@ -68,10 +76,7 @@ public sealed class AnswerButtons : Row
     /// <summary>Shows how to move along the shelves while the gamepad or the keys lead.</summary>
     sealed class PromptSwitch(AnswerButtons buttons) : Component
     {
-        protected override void OnLateUpdate()
-        {
+        protected override void OnLateUpdate() =>
             buttons.browsePrompt.Active = buttons.declineButton.Active && !ControllerManager.IsUsingPointer;
-            buttons.browseWord.Active = !SettingID.UpscaleUI.GetValue(false);       // it has no room beside large buttons
-        }
     }
 }
