@@ -120,7 +120,7 @@ public sealed class EscapeMenuTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_does_not_open_behind_the_black_panel()
+    public void The_menu_does_not_open_over_a_black_screen()
     {
         UIManager.fadeToBlackPanel.FadeToBlackRoutine().MoveNext();
         game.Play(0.3f).Press(Key.Escape);
