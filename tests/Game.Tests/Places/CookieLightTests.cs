@@ -85,6 +85,19 @@ public class CookieLightTests : GameTest
         Assert.Contains("10.0 m to the camera", CaptureLog(lamp.Get<CookieLightSource>()!.LogDistanceToCamera));
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(-1, 1)]
+    public void A_lamp_of_a_model_shines_where_it_faces(float facing, float viewVector)
+    {
+        CMSManager.BuildCMSTree([new CookieSourceConfig { name = "cookies_Lantern" }]);
+        var model = new Model();
+        model.Lamps.Add(new(
+            default, Range: 0, Paint: 0, Facing: new(0, 0, facing), HaloSize: 0, DayIntensity: 0, Cookies: "Lantern"));
+        var source = World.Add(CookieLightSource.Create(model).Single()).Get<CookieLightSource>()!;
+        Assert.Equal(viewVector, source.GetViewVector(), 0.001f);
+    }
+
     [Fact]
     public void A_lamp_fades_out_within_half_a_second_behind_a_wall_and_comes_back_faster()
     {

@@ -35,6 +35,7 @@ public sealed class CookieLightSource : Component
         select new SceneObject(config.name)
         {
             LocalPosition = lamp.Position,
+            LocalRotation = Rotations.LookAlong(lamp.Facing),
             Components = [new CookieLightSource { config = config }],
         };
 
