@@ -25,12 +25,13 @@ public sealed class LocationPageTemplate : JournalPageTemplate, ICrossValidatabl
 public sealed class LocationPage : JournalPage
 {
     const float BestSellerSize = 68, MinBestSellerScale = 0.85f, MaxBestSellerScale = 1.12f;
-    const float BestSellersWidth = 420, InsetMargin = 24;
+    const float BestSellersWidth = 420, InsetMargin = 24, BestSellerGap = 24;
 
     readonly LocationTemplate location;
     readonly Image icon = new() { Size = new(72, 72), IsHitTarget = false };
     readonly PlacePhoto photo;
     readonly HighestGenreBooks bestSellers;
+    readonly Row bestSellerRow;
     readonly TotalSoldBooksAtLocation soldBooks;
     readonly PageChallenges challenges;
 
@@ -38,6 +39,7 @@ public sealed class LocationPage : JournalPage
     {
         location = template.location;
         bestSellers = CreateBestSellers();
+        bestSellerRow = CreateBestSellerRow();
         soldBooks = new(location);
         challenges = new(Name, room: 3);
 
@@ -58,7 +60,7 @@ public sealed class LocationPage : JournalPage
                 new SmallText(Text.Key($"{location.name}_Busy")),
             ],
         }, 0, 644);
-        PlaceLeft(CreateInset("Journal_Best_Sellers", BestSellersWidth, CreateBestSellerRow()), 0, 824);
+        PlaceLeft(CreateInset("Journal_Best_Sellers", BestSellersWidth, bestSellerRow), 0, 824);
         PlaceLeft(CreateInset("Journal_Sold_Here", 268, CreateSoldBooksRow()), 436, 824);
 
         var heading = new PageHeading(Text.Key("Journal_Challenges"), note: challenges.CreateProgressView());
@@ -73,6 +75,7 @@ public sealed class LocationPage : JournalPage
         icon.Picture = location.GetSprite();
         photo.Refresh();
         bestSellers.Refresh();
+        CloseUpBestSellers();
         soldBooks.Refresh();
         challenges.ScrollToNew();
     }
@@ -120,9 +123,17 @@ public sealed class LocationPage : JournalPage
         static UIObject CreateIcon(Genre genre) => new GenreIcon(genre, BestSellerSize) { IsHitTarget = false };
     }
 
+    /// <summary>Moves the best sellers together where more than four genres have sold alike.</summary>
+    void CloseUpBestSellers()
+    {
+        int count = bestSellerRow.Children.Count(static element => element.Active);
+        float freeWidth = BestSellersWidth - 2 * InsetMargin - count * BestSellerSize;
+        bestSellerRow.Spacing = count > 1 ? MathF.Min(BestSellerGap, freeWidth / (count - 1)) : BestSellerGap;
+    }
+
     Row CreateBestSellerRow() => new()
     {
-        Height = 76, Spacing = 24, Align = Anchors.Left, Components = [bestSellers],
+        Height = 76, Align = Anchors.Left, Components = [bestSellers],
         Children = [.. bestSellers.genreObjectDictionary.Values],
     };
 
