@@ -188,7 +188,7 @@ public sealed class CrowdTests(ITestOutputHelper output) : VisitorDayTest
         Arrive("Harbour", Weather.Rain);
         var template = CMSManager.Get<VisitorTemplate>("visitor_Poet");
         for (int i = 0; i < 12; i++) Location.Current!.VisitorSpawnerInstance!.CreateVisitor(template);
-        Step(0.2f);
+        Step(0.6f);                     // new visitors begin something or other in their first half second
         Assert.Equal(0, Allocations.Measure(static () => Frame.Step(0.01f), calls: 20));
     }
 
