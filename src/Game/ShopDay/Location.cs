@@ -16,7 +16,7 @@ public sealed partial class Location : Component
 
     const float SecondsPerTick = 1;
 
-    readonly ScriptableToggle isOnLocation = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
+    readonly ScriptableToggle onLocationToggle = CMSManager.Get<ScriptableToggle>("toggle_IsOnLocation");
 
     /// <summary>Raised when the day enters another phase, and once more after it has finished.</summary>
     public static event Action? OnStateChanged;
@@ -149,7 +149,7 @@ public sealed partial class Location : Component
             OnLocationStarted.InvokeSafely(this);
         }
         else locationTime.SkipToEvening();
-        isOnLocation.SetState(true);
+        onLocationToggle.SetState(true);
     }
 
     protected override void OnStarted()
@@ -235,7 +235,7 @@ public sealed partial class Location : Component
 
     void ClearCurrent()
     {
-        isOnLocation.SetState(false);
+        onLocationToggle.SetState(false);
         Current = null;
         LocationTime.Today = null;
         DayClock.EndDay();

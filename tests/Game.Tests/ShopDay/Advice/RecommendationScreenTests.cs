@@ -220,9 +220,7 @@ public sealed class RecommendationScreenTests : IDisposable
     public void The_cursor_finds_the_books_of_a_page_whose_upper_shelves_are_empty()
     {
         using var gamepad = new SimulatedGamepad();
-        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.East).Play(0.5f);
-        game.Press(gamepad, GamepadElement.East);
-        AssertClosed();
+        DeclineAndClose(gamepad);
 
         var shelves = Inventory.Instance.shelfManager;
         foreach (var part in shelves.equippedShelves.Keys.Where(static part => part.height > 0))
@@ -249,9 +247,7 @@ public sealed class RecommendationScreenTests : IDisposable
     public void Tapping_on_after_a_dialogue_recommends_nothing_wherever_the_cursor_moves()
     {
         using var gamepad = new SimulatedGamepad();
-        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.East).Play(0.5f);
-        game.Press(gamepad, GamepadElement.East);
-        AssertClosed();
+        DeclineAndClose(gamepad);
 
         game.AskForAdvice("visitor_ShoreLeave");
         for (int i = 0; i < 8; i++) game.Play(0.3f).Press(gamepad, GamepadElement.South);
@@ -376,6 +372,13 @@ public sealed class RecommendationScreenTests : IDisposable
         Assert.Equal((Genre.None, 95, moneyBefore + 10), (book.Genre, ShelvedBooks, (int)Inventory.Instance.money));
         Assert.Equal((1, 1), (DayData.Today.SuccessfullRecommendations, Location.Current!.Data.soldBooks[(int)genre]));
         Assert.Equal(1, soldWhenAnnounced);
+    }
+
+    void DeclineAndClose(SimulatedGamepad gamepad)
+    {
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.East).Play(0.5f);
+        game.Press(gamepad, GamepadElement.East);
+        AssertClosed();
     }
 
     void AssertClosed()

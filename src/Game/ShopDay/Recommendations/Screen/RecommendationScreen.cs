@@ -44,7 +44,7 @@ public sealed class RecommendationScreen : LocalUIManager
     RecommendationSet? set;
     Tween? _fadeTween;
     double lastChangeTime;
-    double readTime;            // from when on a press of a key or gamepad button recommends
+    double earliestConfirmTime; // until then, keys and gamepad buttons recommend nothing
     long? requestFrame;         // the frame in which the request is to be shown
     bool isSelectionDirty;
 
@@ -138,7 +138,7 @@ public sealed class RecommendationScreen : LocalUIManager
     void BeginRequest()
     {
         lastChangeTime = Clock.UnscaledTime;
-        readTime = lastChangeTime + ReadingSeconds;
+        earliestConfirmTime = lastChangeTime + ReadingSeconds;
         AllowSelecting(true);
         recommendedBook.Clear();
         selectedBook.Clear();
@@ -248,8 +248,8 @@ public sealed class RecommendationScreen : LocalUIManager
     void Recommend(RecommendationManager manager)
     {
         double now = Clock.UnscaledTime;
-        if (now >= readTime || ControllerManager.IsUsingPointer) manager.Recommend();
-        else readTime = Math.Max(readTime, now + PauseSeconds);
+        if (now >= earliestConfirmTime || ControllerManager.IsUsingPointer) manager.Recommend();
+        else earliestConfirmTime = Math.Max(earliestConfirmTime, now + PauseSeconds);
     }
 
     Action Guarded(Action<RecommendationManager> action) => () =>
