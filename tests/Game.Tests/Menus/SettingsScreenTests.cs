@@ -271,9 +271,9 @@ public sealed class SettingsScreenTests : IDisposable
         SettingID.Vsync.TrySetValue(false);
         Assert.Equal([60, 50, 40], StepDown());
 
-        SettingID.TargetFrameRate.TrySetValue(50f);
+        SettingID.TargetFrameRate.TrySetValue(40f);
         SettingID.Vsync.TrySetValue(true);
-        Assert.Equal(60, SettingID.TargetFrameRate.GetValue(0f));
+        Assert.Equal((40, 30), (SettingID.TargetFrameRate.GetValue(0f), Display.FrameRateLimit));
 
         float[] StepDown()
         {

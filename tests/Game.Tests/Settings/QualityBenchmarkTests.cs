@@ -23,7 +23,7 @@ public sealed class QualityBenchmarkTests : GameTest
     [InlineData(new[] { 300, 300, 300, 300 }, "quality_Rich", 60)]
     [InlineData(new[] { 300, 300, 90, 61 }, "quality_High", 60)]
     [InlineData(new[] { 300, 62, 40, 300 }, "quality_Medium", 60)]
-    [InlineData(new[] { 45, 300, 300, 300 }, "quality_Plain", 50)]
+    [InlineData(new[] { 45, 300, 300, 300 }, "quality_Plain", 60)]
     [InlineData(new[] { 5, 3, 2, 1 }, "quality_Plain", 30)]
     public void The_richest_quality_that_is_drawn_fast_enough_is_kept(int[] fps, string best, int frameLimit)
     {

@@ -2,14 +2,14 @@ using Engine;
 
 namespace Framework;
 
-/// <summary>The frame-rate limit setting, at most the monitor's refresh rate. Lifted while scenes load.</summary>
+/// <summary>
+/// The frame-rate limit setting, at most the monitor's refresh rate. With vsync, the nearest rate counts that keeps step
+/// with the monitor. Lifted while scenes load.
+/// </summary>
 public sealed class TargetFrameRateSetting : FloatBaseSettingValue
 {
     const float Unlimited = 1000;               // saved instead of the maximum, as the next monitor may be faster
     const float FallbackRefreshRate = 60;       // some monitors report none
-
-    /// <summary>The number of monitor refreshes per frame that comes closest to the frame-rate limit.</summary>
-    int VSyncCount => SettingID.Vsync.GetValue(true) ? Math.Max(1, (int)MathF.Round(max / Value)) : 1;
 
     public override void Setup()
     {
@@ -31,8 +31,10 @@ public sealed class TargetFrameRateSetting : FloatBaseSettingValue
         if (!HasValue) return;
 
         bool isLimited = !PerformanceManager.IsLoadingMode;
-        Display.FrameRateLimit = isLimited ? (int)MathF.Round(Value) : -1;
-        Display.SwapInterval = isLimited ? VSyncCount : 1;
+        bool hasVsync = SettingID.Vsync.GetValue(true);
+        float limit = hasVsync ? GetAvailableVsyncRefreshRates().MinBy(rate => MathF.Abs(rate - Value)) : Value;
+        Display.FrameRateLimit = isLimited ? (int)MathF.Round(limit) : -1;
+        Display.SwapInterval = isLimited && hasVsync ? (int)MathF.Round(max / limit) : 1;
     }
 
     protected override string Format(float value) => base.Format(value == max ? Unlimited : value);

@@ -11,12 +11,12 @@ public sealed class TargetFramerateSettingsSliderElement : SettingSliderElement
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        SettingID.Vsync.Subscribe(OnVsyncChanged);
+        SettingID.Vsync.Subscribe(OnValueChanged);
     }
 
     protected override void OnDisabled()
     {
-        SettingID.Vsync.Unsubscribe(OnVsyncChanged);
+        SettingID.Vsync.Unsubscribe(OnValueChanged);
         base.OnDisabled();
     }
 
@@ -32,12 +32,5 @@ public sealed class TargetFramerateSettingsSliderElement : SettingSliderElement
             slider.Setup(setting.GetAvailableVsyncRefreshRates(), setting.Value);
         else
             base.SetupSlider();
-    }
-
-    /// <summary>Lets the setting take the nearest rate that is still on offer, which the slider shows.</summary>
-    void OnVsyncChanged()
-    {
-        OnValueChanged();
-        if (SettingID.Vsync.GetValue(true)) settingBehavior?.Value = slider.GetRealValue();
     }
 }

@@ -46,7 +46,7 @@ public sealed class NavigatableSlider : Component, IMoveAction
     public void Setup(float min, float max, float value)
     {
         SetRange(min, max);
-        SetValue(value);
+        SetValue(value, notify: false);
     }
 
     /// <summary>Sets up the slider for a list of values, in ascending order. Does nothing for an empty list.</summary>
@@ -55,7 +55,7 @@ public sealed class NavigatableSlider : Component, IMoveAction
         if (values.Count == 0) return;
 
         SetRange(values[0], values[^1], values);
-        SetValue(value);
+        SetValue(value, notify: false);
     }
 
     /// <summary>Moves the slider to where it shows a value.</summary>
