@@ -190,8 +190,7 @@ public static class RecommendationCommands
         }
 
         UIManager.GetScreen<DialogBox>().View.Hide();
-        var black = UIManager.fadeToBlackPanel;
-        if (black.Active) black.StartFadeFromBlack();       // it covers the books
+        DialogueCommands.ClearScreen();                     // or the player could not see the books
         screen.source = visitor;
         screen.RequestAndStart(new RecommendationRequest(taste, visitor?.Template));
         RecommendationRequestManager.Instance.OnShowRecommendationOffer();

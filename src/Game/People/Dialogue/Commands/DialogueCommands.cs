@@ -77,6 +77,13 @@ public static class DialogueCommands
         yield return UIManager.fadeToBlackPanel.FadeFromBlackRoutine();
     }
 
+    /// <summary>Fades the screen from black if <see cref="FadeOut"/> has left it so.</summary>
+    public static void ClearScreen()
+    {
+        DialogManager.onDialogComplete -= ClearScreen;
+        if (UIManager.fadeToBlackPanel.Active) UIManager.fadeToBlackPanel.StartFadeFromBlack();
+    }
+
     /// <summary>Hides the dialogue box and starts the sequences of a name, without waiting for them.</summary>
     [DialogueCommand]
     public static void Emote([EmoteName] string name)
@@ -95,10 +102,4 @@ public static class DialogueCommands
 
     [DialogueCommand]
     public static void StopEmote([EmoteName] string name) => EmoteManager.StopEmote(name);
-
-    static void ClearScreen()
-    {
-        DialogManager.onDialogComplete -= ClearScreen;
-        UIManager.fadeToBlackPanel.StartFadeFromBlack();
-    }
 }
