@@ -5,8 +5,9 @@ namespace Engine;
 /// one, a name is checked when all content is there. So are the names that dialogue scripts give to a command or
 /// function. Those that they compute are checked when the command runs, and an unknown one is logged.
 /// </summary>
+/// <param name="ignoresCase">What <see cref="IgnoresCase"/> is unless it is set.</param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Parameter)]
-public abstract class NameAttribute : Attribute
+public abstract class NameAttribute(bool ignoresCase = false) : Attribute
 {
     const int LongestList = 12;
 
@@ -20,7 +21,7 @@ public abstract class NameAttribute : Attribute
     public virtual IEnumerable<string> Present => Defined;
 
     /// <summary>Whether the name may be written in any case.</summary>
-    public bool IgnoresCase { get; init; }
+    public bool IgnoresCase { get; init; } = ignoresCase;
 
     /// <summary>Returns an error for each written name that content does not define.</summary>
     public static IEnumerable<ContentError> FindUnknown(

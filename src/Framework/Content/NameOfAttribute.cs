@@ -3,10 +3,10 @@ using Engine;
 namespace Framework;
 
 /// <summary>
-/// Says that a text takes the name of an asset of a class, or that of a value of an enumeration. Given a member, it
-/// takes what content writes there instead: the id of an achievement, or the name of a gameplay effect.
+/// Says that a text takes the name of an asset of a class, or that of a value of an enumeration, in any case. Given a
+/// member, it takes what content writes there instead: the id of an achievement, or the name of a gameplay effect.
 /// </summary>
-public sealed class NameOfAttribute<T>(string? member = null) : NameAttribute
+public sealed class NameOfAttribute<T>(string? member = null) : NameAttribute(ignoresCase: typeof(T).IsEnum)
 {
     public override string Subject => typeof(T).Name;
 

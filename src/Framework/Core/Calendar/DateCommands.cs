@@ -24,7 +24,7 @@ public static class DateCommands
 
     /// <summary>Returns whether it is a season, such as "Winter". The case of the letters matters.</summary>
     [DialogueFunction]
-    public static bool IsSeason([NameOf<Date.SeasonEnum>] string seasonName) =>
+    public static bool IsSeason([NameOf<Date.SeasonEnum>(IgnoresCase = false)] string seasonName) =>
         seasonName == $"{Date.Today.SeasonAsEnum}";
 
     [DialogueFunction]
@@ -32,7 +32,7 @@ public static class DateCommands
 
     /// <summary>Returns whether it is a day of the week, such as "Monday", ignoring case.</summary>
     [DialogueFunction]
-    public static bool IsDayOfWeek([NameOf<Date.WeekdayEnum>(IgnoresCase = true)] string weekday) =>
+    public static bool IsDayOfWeek([NameOf<Date.WeekdayEnum>] string weekday) =>
         weekday.Equals($"{Date.Today.WeekdayAsEnum}", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>

@@ -10,7 +10,7 @@ public static class BookCommands
 
     /// <summary>Returns whether storage holds at least a number of books of a genre.</summary>
     [DialogueFunction]
-    public static bool OwnsGenreAtLeast([NameOf<Genre>(IgnoresCase = true)] string genreName, int atLeast) =>
+    public static bool OwnsGenreAtLeast([NameOf<Genre>] string genreName, int atLeast) =>
         OwnsGenreAtLeastByID((int)ParseGenre(genreName), atLeast);
 
     /// <inheritdoc cref="OwnsGenreAtLeast"/>
@@ -20,7 +20,7 @@ public static class BookCommands
 
     /// <summary>Returns whether the shelves hold at least a number of books of a genre.</summary>
     [DialogueFunction]
-    public static bool EquippedGenreAtLeast([NameOf<Genre>(IgnoresCase = true)] string genreName, int atLeast) =>
+    public static bool EquippedGenreAtLeast([NameOf<Genre>] string genreName, int atLeast) =>
         EquippedGenreCount(genreName) >= atLeast;
 
     /// <inheritdoc cref="EquippedGenreAtLeast"/>
@@ -31,27 +31,25 @@ public static class BookCommands
     /// Counts the shelved books of a genre. "All" counts every book, and "None" the empty positions.
     /// </summary>
     [DialogueFunction]
-    public static int EquippedGenreCount([NameOf<Genre>(IgnoresCase = true)] string genreName) =>
-        CountOnShelves(ParseGenre(genreName));
+    public static int EquippedGenreCount([NameOf<Genre>] string genreName) => CountOnShelves(ParseGenre(genreName));
 
     /// <summary>Adds books to storage.</summary>
     [DialogueCommand]
-    public static void AddGenre([NameOf<Genre>(IgnoresCase = true)] string genreName, int amount) =>
+    public static void AddGenre([NameOf<Genre>] string genreName, int amount) =>
         Inventory.Instance.AddGenreToStorage(ParseGenre(genreName), amount);
 
     /// <summary>Removes books from storage, at most all there are.</summary>
     [DialogueCommand]
-    public static void RemoveGenre([NameOf<Genre>(IgnoresCase = true)] string genreName, int amount) =>
-        AddGenre(genreName, -amount);
+    public static void RemoveGenre([NameOf<Genre>] string genreName, int amount) => AddGenre(genreName, -amount);
 
     /// <summary>Puts new books on the shelves, and those that do not fit into storage.</summary>
     [DialogueCommand]
-    public static void AddGenreToShelf([NameOf<Genre>(IgnoresCase = true)] string genreName, int amount) =>
+    public static void AddGenreToShelf([NameOf<Genre>] string genreName, int amount) =>
         Shelves.AddGenreToShelves(ParseGenre(genreName), amount);
 
     /// <summary>Takes books off the shelves and away from the player, at most all there are.</summary>
     [DialogueCommand]
-    public static void RemoveGenreFromShelf([NameOf<Genre>(IgnoresCase = true)] string genreName, int amount)
+    public static void RemoveGenreFromShelf([NameOf<Genre>] string genreName, int amount)
     {
         var genre = ParseGenre(genreName);
         if (genre.IsRealOrWarn()) Shelves.RemoveGenreFromShelves(genre, amount);

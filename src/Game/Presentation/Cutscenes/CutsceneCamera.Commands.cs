@@ -11,13 +11,13 @@ public sealed partial class CutsceneCamera
     /// <summary>Blends to the camera of a name. The dialogue goes on at once.</summary>
     [DialogueCommand]
     public static void SetCameraNotAwaited(
-        [CameraName] string cameraName, [NameOf<CameraBlendStyle>(IgnoresCase = true)] string styleName, float time) =>
+        [CameraName] string cameraName, [NameOf<CameraBlendStyle>] string styleName, float time) =>
         SetCameraString(cameraName, styleName, time);
 
     /// <summary>Blends to the camera of a name, and waits as long as that takes.</summary>
     [DialogueCommand]
     public static IEnumerator SetCamera(
-        [CameraName] string cameraName, [NameOf<CameraBlendStyle>(IgnoresCase = true)] string styleName, float time)
+        [CameraName] string cameraName, [NameOf<CameraBlendStyle>] string styleName, float time)
     {
         SetCameraString(cameraName, styleName, time);
         yield return new Seconds(time);
@@ -26,7 +26,7 @@ public sealed partial class CutsceneCamera
     /// <summary>Blends to the camera of a name, leaves the drag camera where the view was, and waits.</summary>
     [DialogueCommand]
     public static IEnumerator SetCameraHere(
-        [CameraName] string cameraName, [NameOf<CameraBlendStyle>(IgnoresCase = true)] string styleName, float time)
+        [CameraName] string cameraName, [NameOf<CameraBlendStyle>] string styleName, float time)
     {
         SwitchHere(() => SetCameraString(cameraName, styleName, time), time);
         yield return new Seconds(time);
@@ -34,14 +34,12 @@ public sealed partial class CutsceneCamera
 
     /// <summary>Blends back to the player's drag camera, and waits as long as that takes.</summary>
     [DialogueCommand]
-    public static IEnumerator ToGameplayCamera(
-        [NameOf<CameraBlendStyle>(IgnoresCase = true)] string styleName, float time) =>
+    public static IEnumerator ToGameplayCamera([NameOf<CameraBlendStyle>] string styleName, float time) =>
         SetCamera("", styleName, time);
 
     /// <summary>Blends back to the player's drag camera, which stands where the view was, and waits.</summary>
     [DialogueCommand]
-    public static IEnumerator ToGameplayCameraHere(
-        [NameOf<CameraBlendStyle>(IgnoresCase = true)] string styleName, float time)
+    public static IEnumerator ToGameplayCameraHere([NameOf<CameraBlendStyle>] string styleName, float time)
     {
         SwitchHere(() => SetCameraString("", styleName, time), time);
         yield return new RealSeconds(time);
