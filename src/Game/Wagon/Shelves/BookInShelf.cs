@@ -33,10 +33,12 @@ public sealed class BookInShelf
     /// <summary>Raised with the position to which the shelf cursor moves, before the cursor is there.</summary>
     public static event Action<BookInShelf?>? OnCurrentBookChanged;
 
-    /// <summary>The position of the shelf cursor, which the gamepad and the arrow keys move.</summary>
+    /// <summary>
+    /// The position of the shelf cursor, which the gamepad and the arrow keys move. Null when its shelf is gone.
+    /// </summary>
     public static BookInShelf? CurrentBookInShelf
     {
-        get => currentBook;
+        get => currentBook is { shelf.IsDestroyed: false } ? currentBook : null;
         set
         {
             if (value == currentBook) return;

@@ -47,14 +47,13 @@ public sealed class ShelfPlacementManager(Mood mood) : Component
         }
     }
 
-    /// <summary>Brings the row up to date. The shelf cursor leaves the shelves if another row takes their place.</summary>
+    /// <summary>Brings the row up to date.</summary>
     public void PlaceBookcases()
     {
         var templates = CollectTemplates();
         if (templates.SequenceEqual(spawnableTemplates)) return;
 
         spawnableTemplates = templates;
-        BookInShelf.ResetCurrentBookInShelf();
         Object.ClearChildren();
 
         TotalWidth = templates.Sum(static template => template.Width) + spacing * Math.Max(templates.Count - 1, 0);
