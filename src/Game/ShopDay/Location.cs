@@ -111,6 +111,11 @@ public sealed partial class Location : Component
         Template = template;
     }
 
+    /// <summary>
+    /// Counts a book that is about to be sold at the place, if there is any. Conditions ask for it as soon as it is sold.
+    /// </summary>
+    public static void CountSale(Genre genre) => Current?.Data.soldBooks[(int)genre] += 1;
+
     public void DespawnAllVisitors() => VisitorSpawnerInstance?.DespawnAllVisitors();
 
     /// <summary>Ends the day in whatever phase it is, and loads the next day's map. Only the first call acts.</summary>

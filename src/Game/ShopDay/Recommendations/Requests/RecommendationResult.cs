@@ -101,9 +101,8 @@ public abstract class RecommendationResult(
         manager.RaiseRecommendSuccess();
         tasteProfile.SetOccuredSuccess();
 
-        Location.Current?.Data.soldBooks[(int)manager.genre] += 1;  // conditions ask for it as soon as the book is sold
-
         // Selling empties the position, so the genre is the one that was noted when it was selected.
+        Location.CountSale(manager.genre);
         manager.SelectedBook?.Sell();
         if (context is { archetype: Character reader, BookProfile: { } book }) reader.AddOwnedBook(book);
         if (context.archetype is { } archetype) Visitor.RaiseVisitorBought(archetype, manager.genre);

@@ -22,7 +22,7 @@ public sealed class BookResultSuccess : ISaleState
         context.Vis.SetSuccess(enableStack: true);
         context.Vis.AddGenreToStack(genre);
 
-        Location.Current?.Data.soldBooks[(int)genre] += 1;          // conditions ask for it as soon as the book is sold
+        Location.CountSale(genre);
         bool isSold = Inventory.Instance.SellBook(genre, moneyPerBookMultiplier.currentValue, out int bookId);
         if (isSold && context.Bubble.myManager.ShouldShowBark(1)) BarkAbout(bookId, context);
 
