@@ -72,7 +72,12 @@ public sealed class BoostedAttributeNote : Panel
         value.Text = Text.Computed(property.GetValueAsString);
         value.Colour = GetColour(property, property.GetModifierPercentage());
         explanation.Text = property.propertyDescription ?? $"{property.name}_Description";
+        ShowCauses(property);
+    }
 
+    /// <summary>Lists what raises the property, and below it what lowers it.</summary>
+    void ShowCauses(BoostableProperty property)
+    {
         bool isLarge = SettingID.UpscaleUI.GetValue(false);
         BoostObject[] boosts =
         [
