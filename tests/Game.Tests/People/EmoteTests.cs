@@ -196,7 +196,7 @@ public sealed class EmoteTests : IDisposable
         nodding.Play("turn");
 
         Assert.InRange(MeasurePlayback(), 1, 1.1f);
-        Assert.True(turning.IsPlaying && nodding.IsPlaying);
+        Assert.False(turning.Get("turn")!.IsDone || nodding.Get("turn")!.IsDone);
 
         turning.Factories["nod"] = turning.Factories["turn"];
         nod.tweenAnimation = nodding;

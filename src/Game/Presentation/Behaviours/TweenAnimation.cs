@@ -10,20 +10,6 @@ public class TweenAnimation : Component
     /// <summary>For each name, the function that builds the tween from the object's present state.</summary>
     public Dictionary<string, Func<Tween>> Factories { get; } = [];
 
-    /// <summary>Whether any of the component's tweens is playing.</summary>
-    public bool IsPlaying
-    {
-        get
-        {
-            foreach (var tween in built.Values)
-            {
-                if (!tween.IsDone) return true;
-            }
-
-            return false;
-        }
-    }
-
     /// <summary>Returns the tween of a name, building it on first use, or null if there is no such name.</summary>
     public Tween? Get(string id) => built.GetValueOrDefault(id) ?? Rebuild(id);
 
