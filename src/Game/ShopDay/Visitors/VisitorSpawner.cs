@@ -75,13 +75,13 @@ public sealed class VisitorSpawner : Component
 
     protected override void OnEnabled()
     {
-        Visitor.OnVisitorLeftShop += ForgetLeaving;
+        Visitor.OnVisitorLeftShop += OnVisitorLeft;
         Location.OnLocationStopped += StopCoroutines;
     }
 
     protected override void OnDisabled()
     {
-        Visitor.OnVisitorLeftShop -= ForgetLeaving;
+        Visitor.OnVisitorLeftShop -= OnVisitorLeft;
         Location.OnLocationStopped -= StopCoroutines;
     }
 
@@ -142,7 +142,7 @@ public sealed class VisitorSpawner : Component
         }
     }
 
-    void ForgetLeaving(VisitorTemplate leaving)
+    void OnVisitorLeft(VisitorTemplate leaving)
     {
         currentVisitors.RemoveAll(static visitor => visitor.HasLeftShop);
         if (IsFinished) ScriptableEvent.TryInvoke("event_LastVisitorLeftShop");
