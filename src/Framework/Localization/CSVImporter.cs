@@ -31,15 +31,11 @@ public sealed class CSVImporter(string[] sources, HttpMessageHandler? httpHandle
     {
         try
         {
-            var url = new UriBuilder(address);
-            string query = url.Query.TrimStart('?');
-            url.Query = (query.Length > 0 ? query + "&" : "") + $"foo={Random.Shared.Next(100, 10_000)}";
-
             bool ownsHandler = httpHandler is null;
             using var client = new HttpClient(httpHandler ?? new HttpClientHandler(), ownsHandler);
             client.MaxResponseContentBufferSize = MaxDownloadBytes;
             client.DefaultRequestHeaders.UserAgent.ParseAdd("Mozilla/5.0");
-            return await client.GetStringAsync(url.Uri);
+            return await client.GetStringAsync(WebTextClient.AvoidCaches(address));
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or UriFormatException)
         {

@@ -18,7 +18,7 @@ public sealed class SheetDocumentTests : GameTest
     {
         Directory.CreateDirectory(Path.Combine(PlayerFolder, "en"));
         File.WriteAllText(Path.Combine(PlayerFolder, "en", "talk.tsv"), "Old\tText\n");
-        server.Answer = () => answers[server.Requests[^1].Split(' ')[1]];
+        server.Answer = () => answers[server.Requests[^1].Split(' ', '?')[1]];
     }
 
     string ImportedTexts => File.ReadAllText(Path.Combine(PlayerFolder, "en", "talk.tsv"));
@@ -56,6 +56,7 @@ public sealed class SheetDocumentTests : GameTest
             + $"line:0a1b2c3d\tI came.<br>I saw.\nTitle_Moss\tMoss\nVisit\tSee {server.Url}/about\n# Later\n",
             ImportedTexts);
         Assert.Equal(4, server.Requests.Count);
+        Assert.Matches(@"^GET /about\?foo=\d{3,4} ", server.Requests[0]);         // past every cache
     }
 
     [Theory]
