@@ -8,7 +8,6 @@ namespace Game.Tests;
 public abstract class FocusPlayer(GameHost game) : Player(game)
 {
     const int MaxSteps = 200, MaxStepsToVisitor = 8, MaxStepsToThing = 16;
-    const float RequestSeconds = 2;             // to read what is asked for
 
     static readonly (Control Control, Vector2 Direction)[] moves =
     [
@@ -78,11 +77,7 @@ public abstract class FocusPlayer(GameHost game) : Player(game)
 
     protected override void PointAt(BookInShelf book) => Expect(TryFocus(book, MaxSteps), "reach a book");
 
-    protected override void ConfirmRecommendation()
-    {
-        Host.Play(RequestSeconds);
-        Press(Control.Submit);
-    }
+    protected override void ConfirmRecommendation() => Press(Control.Submit);
 
     static Vector2 GetViewportPoint(object? focusable) => focusable switch
     {

@@ -28,7 +28,12 @@ public sealed class ShelfMoveNavigationBehavior(Shelf shelf) : ShelfNavigationBe
     {
         if (data.origin is not { IsNavigatableInParent: true } || !shelf.BooksSetup) return null;
 
-        var current = BookInShelf.CurrentBookInShelf ??= shelf.BooksInShelf[0];
+        if (BookInShelf.CurrentBookInShelf is not { } current)
+        {
+            BookInShelf.CurrentBookInShelf = shelf.FindNearestBook(shelf.BooksInShelf[0]);
+            return null;                        // the first press only lets the cursor appear
+        }
+
         var direction = NavigatableBase.CalculateMoveDirection(data.direction);
         if (direction is not (MoveDirection.Left or MoveDirection.Right))
         {

@@ -174,7 +174,7 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_gamepad_can_read_what_is_asked_of_a_book_although_it_always_has_one_selected()
+    public void A_gamepad_can_read_what_is_asked_of_a_book_although_it_has_one_selected()
     {
         using var gamepad = new SimulatedGamepad();
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight).Play(0.5f);
@@ -243,20 +243,19 @@ public sealed class RecommendationScreenTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Tapping_on_after_a_dialogue_recommends_nothing_wherever_the_cursor_moves()
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.2f)]
+    public void Tapping_on_after_a_dialogue_recommends_nothing_until_the_player_takes_a_book(float pause)
     {
         using var gamepad = new SimulatedGamepad();
         DeclineAndClose(gamepad);
 
         game.AskForAdvice("visitor_ShoreLeave");
-        for (int i = 0; i < 8; i++) game.Play(0.3f).Press(gamepad, GamepadElement.South);
-        for (int i = 0; i < 4; i++)
-            game.Press(gamepad, GamepadElement.DPadRight).Play(0.3f).Press(gamepad, GamepadElement.South);
-        Assert.NotNull(Manager.SelectedBook);
+        for (int i = 0; i < 8; i++) game.Play(pause).Press(gamepad, GamepadElement.South);
         Assert.True(Manager.IsAwaitingAnswer);
 
-        game.Play(1).Press(gamepad, GamepadElement.South);
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.South);
         Assert.False(Manager.IsAwaitingAnswer);
     }
 

@@ -16,10 +16,6 @@ public sealed class RecommendationScreen : LocalUIManager
     // Seconds after the screen has changed in which its buttons wait, so that a double press decides nothing unread.
     const float GuardSeconds = 0.3f;
 
-    // The cursor of the keys and the gamepad lifts the first book by itself. So early, a press is not meant for a book,
-    // but for the dialogue before. Nor are the next ones, until the player has paused.
-    const float ReadingSeconds = 2, PauseSeconds = 1;
-
     readonly RawImage view = new("Shelves") { Anchor = Anchors.Fill };
     readonly BookshelfInspectorControllerPointerBased pointer = new();
     readonly BookCorners corners = new();
@@ -44,13 +40,12 @@ public sealed class RecommendationScreen : LocalUIManager
     RecommendationSet? set;
     Tween? _fadeTween;
     double lastChangeTime;
-    double earliestConfirmTime; // until then, keys and gamepad buttons recommend nothing
     long? requestFrame;         // the frame in which the request is to be shown
     bool isSelectionDirty;
 
     public RecommendationScreen() : base("Recommendation")
     {
-        buttons = new(recommend: Guarded(Recommend),
+        buttons = new(recommend: Guarded(static manager => manager.Recommend()),
             decline: Guarded(static manager => manager.Abort()), close: Guarded(static manager => manager.Close()));
         group.onCancel = new(Guarded(static manager => manager.Close()));
         group.moveBehavior = new ButtonNavigation(buttons) { wrapAround = false };
@@ -138,7 +133,6 @@ public sealed class RecommendationScreen : LocalUIManager
     void BeginRequest()
     {
         lastChangeTime = Clock.UnscaledTime;
-        earliestConfirmTime = lastChangeTime + ReadingSeconds;
         AllowSelecting(true);
         recommendedBook.Clear();
         selectedBook.Clear();
@@ -243,13 +237,6 @@ public sealed class RecommendationScreen : LocalUIManager
         bool isUsingMouse = ControllerManager.IsUsingPointer && !ControllerManager.IsTouch;
         bool isHovering = isUsingMouse && PointerEvents.Hovered == view;
         return (isHovering ? pointer.GetBookAt(Pointer.Position) : null) ?? set?.Manager.SelectedBook;
-    }
-
-    void Recommend(RecommendationManager manager)
-    {
-        double now = Clock.UnscaledTime;
-        if (now >= earliestConfirmTime || ControllerManager.IsUsingPointer) manager.Recommend();
-        else earliestConfirmTime = Math.Max(earliestConfirmTime, now + PauseSeconds);
     }
 
     Action Guarded(Action<RecommendationManager> action) => () =>
