@@ -93,11 +93,13 @@ public sealed class DialogInputTests : IDisposable
     }
 
     [Fact]
-    public void After_the_mouse_each_press_of_a_key_reads_on()
+    public void The_first_press_on_another_device_reads_on_once()
     {
-        runner.StartDialogue("Talk");
-        game.Play(1).Press(Key.Enter).Play(0.2f).Press(Key.Enter).Play(0.2f);
-        Assert.Equal("Two.", Line);
+        using var gamepad = new SimulatedGamepad();
+        runner.StartDialogue("Speakers");
+        game.Play(1).Press(Key.Enter).Play(0.2f).Press(Key.Enter);
+        game.Press(gamepad, GamepadElement.South).Play(0.2f);           // only has the third line written at once
+        Assert.Equal("Three.", Line);
     }
 
     [Fact]

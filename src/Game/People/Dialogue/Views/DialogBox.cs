@@ -51,11 +51,8 @@ public sealed class DialogBox : UIObject
         // The strip, and not the bubbles on it, which differ in place and size: quick clicks at one place all read on.
         var goOn = new NavigatableElement { showOutline = false, cancelBehavior = null };
         strip.Add(goOn);
-        strip.Add(new HotkeySubmitBehaviour(InputActionIds.AdvanceDialog)
-        {
-            // On a gamepad it is the button for submitting, which reaches the focused strip anyway.
-            conditional = static () => !ControllerManager.IsGamePad,
-        });
+        strip.Add(new HotkeySubmitBehaviour(InputActionIds.AdvanceDialog));
+        strip.Add(new HotkeySubmitBehaviour(InputActionIds.UISubmit));      // right after the mouse, it has no focus yet
 
         // A letter or a clue that comes in the middle of a dialogue reaches down to the line.
         var popUps = CMSManager.Get<ScriptableToggle>("toggle_PopUps");
