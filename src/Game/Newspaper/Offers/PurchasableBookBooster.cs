@@ -57,7 +57,7 @@ public sealed class BoosterElement
 {
     const int MaxDiceSum = 999, MaxRolledBooks = 100;
 
-    [DeniedValues(Genre.All)] public Genre genre;
+    [DeniedValues(Genre.None, Genre.All)] public Genre genre;
     [Range(0, int.MaxValue)] public int baseAmount;
 
     /// <summary>The number of six-sided dice.</summary>
