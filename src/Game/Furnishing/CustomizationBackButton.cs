@@ -49,7 +49,10 @@ public sealed class CustomizationBackButton(Action leave) : Component
 
     void OnCancel(InputEvent e)
     {
+        if (!ModalStack.AcceptsInput(Object)) return;
+
         // The press that puts an item back, or ends the renaming of a layout, does nothing else.
-        if (!wasBusy && !IsBusy && ModalStack.AcceptsInput(Object)) Do();
+        if (IDraggableSource.isDragging) IDraggableSource.currentSource!.StopDraggingThis();
+        else if (!wasBusy && !IsBusy) Do();
     }
 }
