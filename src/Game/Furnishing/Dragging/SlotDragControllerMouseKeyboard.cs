@@ -63,6 +63,9 @@ public sealed class SlotDragControllerMouseKeyboard()
 
     protected override void OnUpdate()
     {
+        // A key or another slot may have put the item back.
+        if (_hasSetupChecks && !IsDraggingOwnItem) LetGo();
+
         // What the keyboard has picked up goes over to the mouse as soon as the player moves that.
         if (IsDraggingOwnItem && !_hasSetupChecks && ControllerManager.IsUsingPointer) TakeInHand(withClick: true);
 
@@ -120,6 +123,11 @@ public sealed class SlotDragControllerMouseKeyboard()
         if (!IsDraggingOwnItem) return;
 
         _source.StopDragging(new(target, FromClick: false));
+        LetGo();
+    }
+
+    void LetGo()
+    {
         DisposeEdgeCaseChecks();
         _isDraggingWithClick = false;
     }
