@@ -87,7 +87,7 @@ public static class ItemCommands
 
     /// <summary>
     /// Puts an item where another one stands or, if it fits none of those slots, anywhere in the shop in place of the
-    /// other one. The player keeps both.
+    /// other one. Neither is given to the player or taken away.
     /// </summary>
     [DialogueCommand]
     public static void ReplaceItem([NameOf<EquipableItem>] string originalItem, [NameOf<EquipableItem>] string newItem)
