@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Framework;
 
@@ -9,6 +10,7 @@ namespace Game;
 sealed class CustomizationScene : GameScene
 {
     const string Model = "furnishing", Inside = "inside", Outside = "outside";
+    const float LargeUITilt = 1.4f;             // degrees downwards
 
     readonly FurnishedWagon wagon = new(ModelLibrary.Recipes.GetMarker(Model, "wagon"));
 
@@ -38,7 +40,12 @@ sealed class CustomizationScene : GameScene
         camera.Object.Add(director);
 
         var outside = GetShot(Model, Outside);
-        Add(new SideView(CreateRig(shot), CreateRig(outside)));
+        var outsideRig = CreateRig(outside);
+        Add(new SideView(CreateRig(shot), outsideRig));
+
+        // The tray of the large UI reaches higher, and would hide what stands outside.
+        outsideRig.Object.Add(ObjectAdjuster.ForMobileUI(
+            new SetLocalRotation(outsideRig.Object.LocalAngles + new Vector3(LargeUITilt, 0, 0))));
 
         var outsideCamera = Diorama.CreateCamera(outside).Get<Camera>()!;
         return () => [camera.Viewpoint, outsideCamera.Viewpoint];

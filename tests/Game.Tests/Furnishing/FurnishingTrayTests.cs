@@ -46,6 +46,20 @@ public sealed class FurnishingTrayTests : FurnishingTest
         Assert.Empty(names.Where(static name => name.ShownLayout.BreaksWord).Select(static name => name.ShownText));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_tray_does_not_hide_what_stands_outside(bool isLargeUI)
+    {
+        SettingID.UpscaleUI.TrySetValue(isLargeUI);
+        GetItem("Bench").PlaceAt(GetSlot("Outside1"));
+        game.Click("property_Outside").Play(1);
+
+        var tab = GameHost.Find<UIObject>("property_Outside").GetViewportBounds();
+        var bench = GetDisplay("Outside1").Object.Get<NavigatableElement>()!.GetViewportRect();
+        Assert.InRange(tab.Y + tab.Height, 0, bench.Y + bench.Height / 4);
+    }
+
     [Fact]
     public void A_bookcase_that_is_put_away_waits_on_its_card_among_all_things()
     {
