@@ -39,7 +39,7 @@ public sealed class NavigatableOutline : Image
     }
 
     /// <summary>
-    /// Returns whether something stands in a rectangle in canvas space that the tag must not cover.
+    /// Returns whether something stands in a rectangle in canvas space that the focus indicator must not cover.
     /// </summary>
     public Func<Rectangle, bool> IsTaken { get; init; } = static _ => false;
 
@@ -105,7 +105,10 @@ public sealed class NavigatableOutline : Image
         Picture = isSmall ? SmallPicture : NormalPicture;
         Offset = currentBounds.Centre;
         Size = Vector2.Max(currentBounds.Size, new(MinSide)) + new Vector2(2 * pulse);
-        Alpha = 1;
+
+        // Around a thing behind a button, the corners would seem to mean the button.
+        bool isCovered = element is NavigatableElement3D && IsTaken(new(LocalToCanvas(default), default));
+        Alpha = isCovered ? 0 : 1;
         ShowVerb(element.InteractionInfo);
     }
 

@@ -74,17 +74,25 @@ public sealed class OfferTests : SalePointTest
         Game.Press(gamepad, GamepadElement.DPadLeft).Play(2.5f);
 
         var offer = GameHost.Find<UIObject>("OfferCard").GetViewportBounds();
-        var bird = new NavigatableElement3D
-        {
-            InteractionInfo = new() { SubmitVerb = Text.Plain("Listen"), ShowInOutline = true },
-        };
-        var place = Camera.Main!.FromViewport(new(offer.Centre.X - distance, offer.Top, 10));
-        World.Add(new SceneObject("Bird") { LocalPosition = place, Components = [bird] });
-        bird.SetSelected();
-        Game.Play(0.3f);
+        FocusBird(offer.Centre.X - distance, offer.Top);
 
         var verb = World.GetAll<Label>(activeOnly: true).Find(static label => label.ShownText == "Listen")!;
         Assert.Equal(isShown ? 1 : 0, verb.GetInParents<Tag>()!.Alpha);
+    }
+
+    [Fact]
+    public void The_focus_on_a_thing_behind_an_offer_does_not_look_like_one_on_the_offer()
+    {
+        using var gamepad = new SimulatedGamepad();
+        Ask();
+        Game.Press(gamepad, GamepadElement.DPadLeft).Play(2.5f);
+
+        var offer = GameHost.Find<UIObject>("OfferCard").GetViewportBounds();
+        FocusBird(offer.Centre.X, offer.Centre.Y);
+        Assert.Equal(0, World.Get<NavigatableOutline>()!.Alpha);
+
+        Game.Until(() => Served.Count == 1).Play(1);
+        Assert.Equal(1, World.Get<NavigatableOutline>()!.Alpha);
     }
 
     [Fact]
@@ -296,6 +304,19 @@ public sealed class OfferTests : SalePointTest
         var prompts = Point.BubbleLayer.Views.Take(3)
             .Select(static view => view.Offer.LargeCard.GetInChildren<NameText>()!.ShownText);
         Assert.Equal(3, prompts.Distinct().Count());
+    }
+
+    /// <summary>Adds a thing at a point of the viewport, and gives it the focus.</summary>
+    void FocusBird(float x, float y)
+    {
+        var bird = new NavigatableElement3D
+        {
+            InteractionInfo = new() { SubmitVerb = Text.Plain("Listen"), ShowInOutline = true },
+        };
+        var place = Camera.Main!.FromViewport(new(x, y, 10));
+        World.Add(new SceneObject("Bird") { LocalPosition = place, Components = [bird] });
+        bird.SetSelected();
+        Game.Play(0.3f);
     }
 
     /// <summary>Lets a new visitor search in vain, and returns when that visitor's offer is open.</summary>
