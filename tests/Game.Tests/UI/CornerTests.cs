@@ -136,10 +136,11 @@ public sealed class CornerTests : IDisposable
     }
 
     [Fact]
-    public void The_count_on_a_button_is_that_of_new_things()
+    public void The_count_on_a_button_is_that_of_new_things_behind_it()
     {
         PassDays(5);
-        foreach (string name in (string[])["item_Globe", "item_Fern"]) CMSManager.Get<EquipableItem>(name).AddToOwned();
+        string[] things = ["item_Globe", "item_Fern", "item_PearStall"];        // the last one stands on a square
+        foreach (string name in things) CMSManager.Get<EquipableItem>(name).AddToOwned();
         game.ConfirmPopUps();
         var badge = GameHost.Find<UIObject>("Furnish").GetInChildren<CountBadge>()!;
         Assert.Equal("2", badge.Number.ShownText);
