@@ -47,6 +47,22 @@ public sealed class LayoutCardTests : FurnishingTest
     }
 
     [Fact]
+    public void A_layout_brings_its_colours_also_where_no_wagon_is_shown()
+    {
+        var (walls, paint) = (GetSlot("Paint1"), GetItem("HarbourBlue"));
+        var (plain, green) = (ShopPresetManager.Instance.CreatePresetForCurrentShop(), ColorManager.GetColor(walls));
+        paint.PlaceAt(walls);
+        var (painted, blue) = (ShopPresetManager.Instance.CreatePresetForCurrentShop(), ColorManager.GetColor(walls));
+        Assert.NotEqual(green, blue);
+
+        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
+        plain.LoadThisToCurrent();
+        Assert.Equal(green, ColorManager.GetColor(walls));
+        painted.LoadThisToCurrent();
+        Assert.Equal(blue, ColorManager.GetColor(walls));
+    }
+
+    [Fact]
     public void The_question_about_a_card_that_is_scrolled_half_out_can_be_read()
     {
         for (int i = 0; i < 9; i++) ShopPresetManager.Instance.CreatePresetForCurrentShop();
