@@ -50,7 +50,8 @@ public sealed class EventCalendarDisplay : Row
         {
             0 => scheduledEvent.body,
             1 => Text.Key("Calendar_Tomorrow").With("$Event", scheduledEvent.body),
-            _ => Text.Key("Calendar_In_Days").With("$Event", scheduledEvent.body).With("$Days", daysAhead),
+            _ => Text.Key("Calendar_On_Date").With("$Event", scheduledEvent.body)
+                .With("$Date", new Date(Date.Today.TotalDays + daysAhead)),
         };
         tooltip.Text = scheduledEvent.tooltip;
         tooltip.Active = !scheduledEvent.tooltip.IsKeyNullOrEmpty;
