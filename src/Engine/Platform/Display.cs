@@ -208,6 +208,9 @@ public static unsafe class Display
     /// </summary>
     static SDL_Rect? FindRoomForWindow()
     {
+        // Wayland hides where its bars are: SDL then reports the whole monitor, and no frame.
+        if (SDL_GetCurrentVideoDriver() == "wayland") return null;
+
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(Id, &room)) return null;
 
