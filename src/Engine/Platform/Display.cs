@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>The full-screen and windowed modes of the window. The numbers are stored in files.</summary>
 public enum WindowMode { ExclusiveFullScreen = 0, FullScreenWindow = 1, MaximizedWindow = 2, Windowed = 3 }
 
-/// <summary>A display mode: width and height in the system's points, and the refresh rate in hertz.</summary>
+/// <summary>A display mode: width and height in pixels, and the refresh rate in hertz.</summary>
 public readonly record struct Resolution(int Width, int Height, float RefreshRate);
 
 /// <summary>How the window is shown: on which monitor, in which mode and size, with vsync and a frame limit.</summary>
@@ -58,13 +58,13 @@ public static unsafe class Display
     {
         get
         {
-            var desktop = Current;
-            if (!Window.IsOpen) return new(desktop.Width, desktop.Height);
+            var desktop = Window.IsOpen ? SDL_GetDesktopDisplayMode(Id) : null;
+            if (desktop is null) return Window.Size;
 
             bool isFullScreen = Mode is WindowMode.ExclusiveFullScreen or WindowMode.FullScreenWindow;
             return !isFullScreen && FindRoomForWindow() is { } room
                 ? new(room.w, room.h)
-                : new(desktop.Width, desktop.Height - TypicalBarsHeight);
+                : new(desktop->w, desktop->h - TypicalBarsHeight);
         }
     }
 
@@ -123,8 +123,8 @@ public static unsafe class Display
     static SDL_DisplayID Id => SDL_GetDisplayForWindow(Window.Handle);
 
     /// <summary>
-    /// Changes the window's mode, size and monitor, and remembers them for the next launch. The size, in points, only
-    /// applies to the windowed and exclusive modes. A hidden window is left unchanged.
+    /// Changes the window's mode, size and monitor, and remembers them for the next launch. The size only applies to the
+    /// windowed mode, in points, and to the exclusive one, in pixels. A hidden window is left unchanged.
     /// </summary>
     public static void SetMode(int width, int height, WindowMode mode, int monitor)
     {
@@ -231,5 +231,8 @@ public static unsafe class Display
         SDL_SetWindowPosition(Window.Handle, position, position);
     }
 
-    static Resolution ToResolution(SDL_DisplayMode* mode) => new(mode->w, mode->h, mode->refresh_rate);
+    static Resolution ToResolution(SDL_DisplayMode* mode) => new(
+        (int)MathF.Round(mode->w * mode->pixel_density),
+        (int)MathF.Round(mode->h * mode->pixel_density),
+        mode->refresh_rate);
 }

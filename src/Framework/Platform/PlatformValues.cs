@@ -7,7 +7,7 @@ public sealed class ScreenWidth : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override float Calculate(Date date) => Display.Current.Width * Window.PixelDensity;
+    protected override float Calculate(Date date) => Display.Current.Width;
 }
 
 /// <summary>A dynamic number that is the height of the display in pixels, whatever the size of the window.</summary>
@@ -15,7 +15,7 @@ public sealed class ScreenHeight : DynamicFloat
 {
     protected override IEnumerable<IUpdatable> Sources => [];
 
-    protected override float Calculate(Date date) => Display.Current.Height * Window.PixelDensity;
+    protected override float Calculate(Date date) => Display.Current.Height;
 }
 
 /// <summary>A dynamic integer that gives content files the machine's RAM in megabytes, at least 1024.</summary>
