@@ -24,7 +24,10 @@ public static unsafe class Window
     /// <summary>Raised when the player or the operating system asks the game to end.</summary>
     public static event Action? OnCloseRequested;
 
-    /// <summary>Raised when another program has destroyed the window, so nothing can be shown any more.</summary>
+    /// <summary>
+    /// Raised when another program has destroyed the window, or the system's compositor has ended, so nothing can be shown
+    /// any more.
+    /// </summary>
     public static event Action? OnDestroyed;
 
     /// <summary>Raised with true when the window gains the input focus, and with false when it loses it.</summary>
@@ -57,8 +60,8 @@ public static unsafe class Window
     internal static (int Width, int Height) InitialSize { get; private set; }
 
     /// <summary>
-    /// Whether another program has destroyed the window. Drawing must stop then: a driver can take the missing window
-    /// for a huge one and spend gigabytes on its buffers.
+    /// Whether the window is gone, see <see cref="OnDestroyed"/>. Drawing must stop then: a driver can take the missing
+    /// window for a huge one and spend gigabytes on its buffers.
     /// </summary>
     [field: OutlivesRestart("a restart opens no new window")]
     internal static bool IsDestroyed { get; private set; }
@@ -83,6 +86,7 @@ public static unsafe class Window
         if (window is null) throw NoDriver();
         SDL_SetWindowMinimumSize(window, MinWidth, MinHeight);
         InitialSize = (width, height);
+        Wayland.Watch();
 
         bool isModern = CreateContext(4, 3);
         if (!isModern && !CreateContext(3, 3)) throw NoDriver();
@@ -139,7 +143,9 @@ public static unsafe class Window
             Display.RestoreLastMode();
             SDL_ShowWindow(window);
         }
-        SDL_GL_SwapWindow(window);
+
+        if (Wayland.HasEnded) HandleDestroyed();
+        else SDL_GL_SwapWindow(window);
     }
 
     internal static void RequestClose() => OnCloseRequested.InvokeSafely(nameof(Window));
