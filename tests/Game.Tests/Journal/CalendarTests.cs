@@ -113,12 +113,12 @@ public sealed class CalendarTests : IDisposable
     public void A_day_to_come_tells_what_is_planned_and_hides_the_sales(int day, string text)
     {
         Open();
-        Assert.Contains("Wednesday, 17 Autumn: Herring Night", GetTexts());
+        Assert.Contains("17 Autumn: Herring Night", GetTexts());
 
         calendar.SetInspectedDay(day);
         game.Play(0.1f);
         Assert.Contains(text, GetTexts());
-        Assert.Contains("Sunday, 21 Autumn: Mr Pym turns eighty", GetTexts());
+        Assert.Contains("21 Autumn: Mr Pym turns eighty", GetTexts());
         Assert.DoesNotContain(GetTexts(), static shown => shown.Contains("Found a home"));
     }
 

@@ -51,7 +51,7 @@ public sealed class EventCalendarDisplay : Row
             0 => scheduledEvent.body,
             1 => Text.Key("Calendar_Tomorrow").With("$Event", scheduledEvent.body),
             _ => Text.Key("Calendar_On_Date").With("$Event", scheduledEvent.body)
-                .With("$Date", new Date(Date.Today.TotalDays + daysAhead)),
+                .With(new Date(Date.Today.TotalDays + daysAhead).ReplacementPairs),
         };
         tooltip.Text = scheduledEvent.tooltip;
         tooltip.Active = !scheduledEvent.tooltip.IsKeyNullOrEmpty;
