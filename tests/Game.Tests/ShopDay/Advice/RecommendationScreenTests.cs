@@ -260,6 +260,22 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_direction_that_is_held_since_the_dialogue_takes_no_book_until_it_is_pressed_again()
+    {
+        using var gamepad = new SimulatedGamepad();
+        DeclineAndClose(gamepad);
+
+        gamepad.SetAxis(GamepadElement.LeftStickX, 1);
+        game.Play(0.1f).AskForAdvice("visitor_ShoreLeave").Play(1.5f);
+        game.Press(gamepad, GamepadElement.South);
+        Assert.True(Manager.IsAwaitingAnswer);
+
+        gamepad.SetAxis(GamepadElement.LeftStickX, 0);
+        game.Play(0.1f).Press(gamepad, GamepadElement.DPadRight);
+        Assert.NotNull(Manager.SelectedBook);
+    }
+
+    [Fact]
     public void Submit_on_the_decline_button_declines_although_a_book_is_selected()
     {
         using var gamepad = new SimulatedGamepad();

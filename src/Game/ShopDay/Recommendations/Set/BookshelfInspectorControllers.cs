@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using static Framework.InputActionIds;
 
 namespace Game;
 
@@ -50,11 +51,19 @@ public sealed class BookshelfInspectorControllerPointerBased : Component, IPress
     }
 }
 
-/// <summary>Selects the position of the shelf cursor wherever the gamepad or the arrow keys move it.</summary>
+/// <summary>
+/// Selects the position of the shelf cursor wherever the gamepad or the arrow keys move it. A direction that is still
+/// held when the shelves appear moves nothing.
+/// </summary>
 public sealed class BookshelfInspectorControllerJoystick(RecommendationManager manager, ShelfCursor cursor) : Component
 {
+    static readonly int[] directions = [UIHorizontal, UIVertical, ShelfMovementAxis, ShelfMovementAxisVert];
+
+    bool hasPressedDirection;
+
     protected override void OnEnabled()
     {
+        hasPressedDirection = false;
         BookInShelf.ResetCurrentBookInShelf();
         manager.onSelectedBookChanged += MoveCursorToSelection;
     }
@@ -67,7 +76,11 @@ public sealed class BookshelfInspectorControllerJoystick(RecommendationManager m
 
     protected override void OnLateUpdate()
     {
-        if (cursor.HasFocus && manager.IsAwaitingAnswer) manager.SelectedBook = BookInShelf.CurrentBookInShelf;
+        hasPressedDirection |= Array.Exists(directions,
+            static id => InputPlayer.Instance![id] is { WentDown: true } or { Negative.WentDown: true });
+
+        if (!hasPressedDirection) MoveCursorToSelection();
+        else if (cursor.HasFocus && manager.IsAwaitingAnswer) manager.SelectedBook = BookInShelf.CurrentBookInShelf;
     }
 
     // So that the keys go on from a book that the mouse has selected.
