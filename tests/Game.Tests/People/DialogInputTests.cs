@@ -103,6 +103,15 @@ public sealed class DialogInputTests : IDisposable
     }
 
     [Fact]
+    public void Enter_reads_on_and_answers_although_the_mouse_rests_on_the_dialogue()
+    {
+        runner.StartDialogue("Talk");
+        game.Play(1).Click("Speech");
+        for (int i = 0; i < 3; i++) game.Press(Key.Enter).Play(1);
+        Assert.Equal("Yes?", Line);
+    }
+
+    [Fact]
     public void The_escape_menu_opens_over_answers_and_leaves_them_as_they_were()
     {
         runner.StartDialogue("Talk");

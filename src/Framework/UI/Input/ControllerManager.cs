@@ -145,7 +145,8 @@ public static class ControllerManager
     static bool IsRequestingFocus()
     {
         var player = InputPlayer.Instance!;
-        bool isPointingAtFocus = NavigatableBase.currentElement is { Selected: true, IsPointerOver: true };
+        bool isPointingAtFocus = NavigatableControllerGlobal.IsCurrentNavigatable
+            && NavigatableBase.currentElement is { Selected: true, IsPointerOver: true };
         return player.Axis2D(UIHorizontal, UIVertical) != default || player[UISubmit].WentDown && !isPointingAtFocus;
     }
 
