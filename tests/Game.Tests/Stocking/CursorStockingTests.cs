@@ -57,6 +57,15 @@ public sealed class CursorStockingTests : StockingTest
     }
 
     [Fact]
+    public void The_cursor_goes_on_from_where_it_was_before_the_mouse_was_used()
+    {
+        Move("RRR");
+        game.Click(PointAt(10)).Press(Key.Right);
+
+        Assert.Equal((2, 4), Cursor);
+    }
+
+    [Fact]
     public void The_cursor_begins_at_the_first_gap()
     {
         Hold(South, () => Move("RR"));

@@ -46,12 +46,12 @@ public sealed class ShelfSelectNavigationBehaviour(Shelf shelf) : ShelfNavigatio
     BookInShelf PickBook(BookInShelf? current)
     {
         if (current is null) return PickFirstBook();
+        if (current.shelf == shelf) return current;
 
         return GetMoveDirection() switch
         {
             MoveDirection.Up or MoveDirection.Down => shelf.GetClosestBookToPosition(current.GetPosition()),
             MoveDirection.Left => shelf.BooksInShelf[^1],
-            MoveDirection.None when current.shelf == shelf => current,
             _ => shelf.BooksInShelf[0],
         };
     }
