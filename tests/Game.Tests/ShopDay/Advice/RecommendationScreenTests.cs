@@ -276,6 +276,17 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_go_on_from_the_book_that_the_mouse_has_selected()
+    {
+        game.Press(Key.Right).Press(Key.Right);
+        var first = Manager.SelectedBook!.shelf;
+        var row = ShownBooks.First(book => book.shelf != first).shelf.BooksInShelf;
+        game.Click(row[4]).Press(Key.Right);
+
+        Assert.Same(row[5], Manager.SelectedBook);
+    }
+
+    [Fact]
     public void Submit_on_the_decline_button_declines_although_a_book_is_selected()
     {
         using var gamepad = new SimulatedGamepad();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Framework;
 using static Framework.InputActionIds;
 
 namespace Game;
@@ -48,6 +49,7 @@ public sealed class BookshelfInspectorControllerPointerBased : Component, IPress
         lastInspected = book;
         var manager = RecommendationManager.Instance!;
         manager.SelectedBook = mayDeselect && manager.SelectedBook == book ? null : book;
+        book.shelf.Object.Get<NavigatableElement>()!.SetSelected();         // the keys go on from there
     }
 }
 
