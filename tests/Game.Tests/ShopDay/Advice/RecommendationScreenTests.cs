@@ -108,6 +108,20 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_request_has_room_in_its_bubble_as_soon_as_the_player_chooses_the_large_UI()
+    {
+        Manager.Abort();
+        game.Play(0.5f).Click("Advice_Close");
+        game.AskForAdvice("visitor_ShoreLeave", static request => request.description.Length < 80);
+        SettingID.UpscaleUI.TrySetValue(true);
+        game.Play(0.5f);
+
+        var bubble = GameHost.Find<UIObject>("RequestBubble");
+        Assert.All(bubble.GetAll<UIObject>(activeOnly: true), part => Assert.True(
+            part.GetViewportBounds().Right <= bubble.GetViewportBounds().Right + 0.001f, part.Name));
+    }
+
+    [Fact]
     public void The_icon_of_an_owned_book_of_many_genres_stays_while_the_player_looks_for_another()
     {
         Manager.Abort();

@@ -56,6 +56,7 @@ public sealed class RecommendationScreen : LocalUIManager
         Add(modal);
         Add(group);
         Add(new Updater(this));
+        Add(new GenericConditionListener(new MobileUICondition()) { onValueChanged = _ => FitRequest() });
         Add(view);
         Add(corners);
         Add(moodBurst);
@@ -147,6 +148,12 @@ public sealed class RecommendationScreen : LocalUIManager
         bubble.Active = false;
         favourite.Active = false;
         requestFrame = Clock.Frame + 2;
+    }
+
+    // The bubble is as wide as its words, which the large UI writes larger.
+    void FitRequest()
+    {
+        if (set is { Manager.IsAwaitingAnswer: true }) QueueRequest();
     }
 
     void ShowRequest()
