@@ -12,7 +12,7 @@ public sealed class ShelfSelectNavigationBehaviour(Shelf shelf) : ShelfNavigatio
 {
     /// <summary>
     /// Whether the player stocks the shelf: a held button paints or clears the position at which the cursor arrives. If
-    /// not, the cursor arrives at a book rather than at a gap, and only a press of a direction lets it appear.
+    /// not, the cursor arrives at a book rather than at a gap.
     /// </summary>
     public bool changeBooks = true;
 
@@ -20,11 +20,6 @@ public sealed class ShelfSelectNavigationBehaviour(Shelf shelf) : ShelfNavigatio
     {
         if (!shelf.BooksSetup) shelf.Setup();
         if (!shelf.BooksSetup) return null;
-
-        // Or whoever taps on after a dialogue would recommend the first book unread.
-        bool isLedHere = NavigatableBase.currentElement is { JustSelected: true }
-            && GetMoveDirection() is not MoveDirection.None;
-        if (BookInShelf.CurrentBookInShelf is null && !changeBooks && !isLedHere) return null;
 
         var position = PickBook(BookInShelf.CurrentBookInShelf);
         BookInShelf.CurrentBookInShelf = changeBooks ? position : shelf.FindNearestBook(position) ?? position;
