@@ -13,14 +13,4 @@ public sealed class CustomizationConfig : Asset
 
     /// <summary>The filter that shows the saved layouts instead of things.</summary>
     public required BoostableAttribute presetModeAttribute;
-
-    /// <summary>Returns whether the screen lists an item when it opens. What stands at a place has no card.</summary>
-    public bool Lists(EquipableItem item)
-    {
-        foreach (var attribute in defaultAttributes)
-        {
-            if (!item.HasAttribute(attribute)) return false;
-        }
-        return true;
-    }
 }

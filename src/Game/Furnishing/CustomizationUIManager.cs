@@ -75,6 +75,16 @@ public sealed class CustomizationUIManager : LocalUIManager
     /// <summary>The component that keeps the row of filters.</summary>
     internal AttributeToggleManager? ToggleManager => GetInChildren<AttributeToggleManager>();
 
+    /// <summary>Returns whether a mask lets an item be listed. An empty one hides every item.</summary>
+    public static bool Lists(EquipableItem item, IReadOnlyList<BoostableAttribute> mask)
+    {
+        for (int i = 0; i < mask.Count; i++)
+        {
+            if (!item.HasAttribute(mask[i])) return false;
+        }
+        return mask.Count > 0;
+    }
+
     /// <summary>Adds an attribute to the mask. Does nothing if the mask has it.</summary>
     public void AddToMask(BoostableAttribute attribute)
     {

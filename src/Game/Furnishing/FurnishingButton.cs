@@ -21,7 +21,7 @@ public sealed class FurnishingButton : CornerButton
         int count = 0;
         foreach (var item in Newable<EquipableItem>.Instance.newEntries)
         {
-            if (config.Lists(item)) count++;
+            if (CustomizationUIManager.Lists(item, config.defaultAttributes)) count++;
         }
         return count;
     }

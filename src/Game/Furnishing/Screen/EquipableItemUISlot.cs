@@ -95,9 +95,9 @@ public sealed class EquipableItemUISlot : CardButton, IDraggableSource, IDragHan
 
     protected override string FacePicture => "kit/button-secondary";
 
-    /// <summary>Shows the card if the item has every attribute of a mask. An empty mask hides every card.</summary>
+    /// <summary>Shows the card if a mask lets its item be listed.</summary>
     public void OnAttributeMaskChanged(IReadOnlyList<BoostableAttribute> mask) =>
-        Active = mask.Count > 0 && mask.All(EquipableItem.HasAttribute);
+        Active = CustomizationUIManager.Lists(EquipableItem, mask);
 
     void IDragHandler.OnDrag(PointerEvent e)
     {
