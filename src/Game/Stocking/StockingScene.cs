@@ -40,6 +40,7 @@ sealed class StockingScene : GameScene
     protected override async Task BuildPlace()
     {
         var mood = LightGradients.MixMood("noon", "clear", "indoors");
+        Add(new SlottedItems("wagon-paint", mood));         // the room has the colour of the wagon's walls
         await Task.WhenAll(
             BuildDiorama("stocking", "stocking", mood),
             BookSpines.PrepareStock(),

@@ -47,19 +47,27 @@ public sealed class LayoutCardTests : FurnishingTest
     }
 
     [Fact]
-    public void A_layout_brings_its_colours_also_where_no_wagon_is_shown()
+    public void A_layout_that_sets_itself_up_brings_its_colours_to_the_shelves()
     {
-        var (walls, paint) = (GetSlot("Paint1"), GetItem("HarbourBlue"));
-        var (plain, green) = (ShopPresetManager.Instance.CreatePresetForCurrentShop(), ColorManager.GetColor(walls));
-        paint.PlaceAt(walls);
-        var (painted, blue) = (ShopPresetManager.Instance.CreatePresetForCurrentShop(), ColorManager.GetColor(walls));
+        var walls = GetSlot("Paint1");
+        var green = Keep("@Market Square");
+        GetItem("HarbourBlue").PlaceAt(walls);
+        var blue = Keep("@Harbour");
         Assert.NotEqual(green, blue);
 
-        game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
-        plain.LoadThisToCurrent();
-        Assert.Equal(green, ColorManager.GetColor(walls));
-        painted.LoadThisToCurrent();
-        Assert.Equal(blue, ColorManager.GetColor(walls));
+        foreach (var (place, colour) in new[] { ("MarketSquare", green), ("Harbour", blue), ("MarketSquare", green) })
+        {
+            game.GoTo(SceneLoader.MAP_SCENE);
+            GameState.Instance.selectedLocation = $"location_{place}";
+            game.GoTo(SceneLoader.STOCKING_SCREEN_SCENE);
+            Assert.Equal(colour, ColorManager.GetColor(walls));
+        }
+
+        Colour Keep(string name)
+        {
+            ShopPresetManager.Instance.CreatePresetForCurrentShop().name = name;
+            return ColorManager.GetColor(walls);
+        }
     }
 
     [Fact]

@@ -70,7 +70,6 @@ public sealed class SaveablePreset
             // The slot may belong to an item that the player no longer has.
             if (CanItemBePlaced(item) && shop.ContainsSlot(slot)) item.PlaceAt(slot);
         }
-        Paint(shop);
     }
 
     /// <summary>Deletes the layout.</summary>
@@ -79,21 +78,6 @@ public sealed class SaveablePreset
         loadableItems.Clear();
         targetSlotReferenceCollection = new();
         ShopPresetManager.Instance.Remove(this);
-    }
-
-    /// <summary>
-    /// Gives the shop the colours of its paint. Its slots do so themselves, but only while they are shown.
-    /// </summary>
-    static void Paint(SlotReferenceCollection shop)
-    {
-        using var slots = shop.GetAllSubSlots();
-        foreach (var slot in slots)
-        {
-            if (!TryGetColor(slot, out _)) continue;
-
-            var paint = slot.GetItem()?.template?.slotEffects.OfType<ColorSetter>().FirstOrDefault();
-            ColorManager.SetColor(slot, paint?._color);
-        }
     }
 
     void ClearOtherItems(SlotReferenceCollection shop)

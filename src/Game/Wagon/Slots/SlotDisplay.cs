@@ -37,9 +37,7 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     /// <summary>Shows an item's model in place of what was shown before, or nothing for null.</summary>
     public void ShowItem(EquipableItem? item)
     {
-        foreach (var effect in _localSlotEffects) effect.RemovedOrStoppedPreviewFrom(slotReference);
-        _localSlotEffects = [];
-
+        EndSlotEffects();
         if (representation is not null)
         {
             foreach (var inner in representation.GetAll<SlotDisplay>()) inner.ShowItem(null);
@@ -114,6 +112,15 @@ public sealed class SlotDisplay(SlotReference slot, Mood mood, Action<SlotDispla
     }
 
     protected override void OnDisabled() => Slots.onSlotChanged -= OnSlotChanged;
+
+    // The slot may hold something else by the time it is shown again.
+    protected override void OnDestroyed() => EndSlotEffects();
+
+    void EndSlotEffects()
+    {
+        foreach (var effect in _localSlotEffects) effect.RemovedOrStoppedPreviewFrom(slotReference);
+        _localSlotEffects = [];
+    }
 
     void OnSlotChanged(SlotReference changed)
     {
