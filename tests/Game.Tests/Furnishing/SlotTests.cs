@@ -111,6 +111,16 @@ public sealed class SlotTests : FurnishingTest
     }
 
     [Fact]
+    public void A_press_on_the_name_of_a_side_shows_that_side_however_often()
+    {
+        foreach (string name in (string[])["Furnish_Outside", "Furnish_Outside", "Furnish_Inside", "Furnish_Inside"])
+        {
+            game.Tap(name).Play(0.5f);
+            Assert.Equal(name == "Furnish_Inside", IndoorOutdoorMask.isIndoor);
+        }
+    }
+
+    [Fact]
     public void A_filter_turns_the_view_to_its_side_though_content_has_just_turned_it_away()
     {
         IndoorOutdoorMaskListener.SetOutdoor();

@@ -73,7 +73,7 @@ sealed class FocusWalk(GameHost game, SimulatedGamepad gamepad)
     /// </summary>
     static bool HasButton(SceneObject target)
     {
-        bool isChoice = target is Tab or GenreButton or Toggle;
+        bool isChoice = target is Tab or GenreButton or Toggle || target.GetInParents<SideSwitch>() is not null;
         return (isChoice ? target.GetInParents<LocalUIManager>() : target)?.GetInChildren<ButtonPrompt>() is not null;
     }
 

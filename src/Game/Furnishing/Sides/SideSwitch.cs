@@ -21,7 +21,8 @@ public sealed class SideSwitch : HudPlate
     }
 
     SideSwitch(NameText inside, SideToggle toggle, NameText outside) : base(
-        CreateIcon("icons/indoor"), inside, toggle, outside, CreateIcon("icons/outdoor"),
+        CreateSide(() => toggle.Turn(isOn: true), CreateIcon("icons/indoor"), inside), toggle,
+        CreateSide(() => toggle.Turn(isOn: false), outside, CreateIcon("icons/outdoor")),
         new ButtonPrompt(InputActionIds.ToggleInside))
     {
         this.inside = inside;
@@ -37,6 +38,13 @@ public sealed class SideSwitch : HudPlate
 
     /// <summary>Shows one side of the wagon.</summary>
     public void Show(bool isIndoor) => toggle.IsOn = isIndoor;
+
+    /// <summary>Creates the name and the icon of a side, which can be pressed as well as the knob.</summary>
+    static Button CreateSide(Action show, params UIObject[] content) => new()
+    {
+        OnSubmit = show,
+        Children = [new Row { Anchor = Anchors.Fill, Align = Anchors.Centre, Spacing = 12, Children = content }],
+    };
 
     static void Highlight(Label shown, Label other)
     {
@@ -55,6 +63,11 @@ public sealed class SideSwitch : HudPlate
         {
             Size = new(96, 56);
             IsOn = true;
+        }
+
+        public void Turn(bool isOn)
+        {
+            if (IsOn != isOn) Submit();
         }
 
         protected override void OnValueChanged()
