@@ -149,8 +149,7 @@ public sealed class LetterTests : IDisposable
     [InlineData("de")]
     public void Every_letter_and_clue_fits_its_place(string language)
     {
-        var switching = LocalizationManager.Setup(language);
-        game.Until(() => switching.IsCompleted);
+        SwitchTo(language);
         foreach (var (letter, key) in Wordings)
         {
             new Letter { name = key, title = letter.title, description = key, stamp = letter.stamp }.Open();
@@ -181,7 +180,34 @@ public sealed class LetterTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Every_letter_fits_the_journal_of_the_large_UI(string language)
+    {
+        SwitchTo(language);
+        SettingID.UpscaleUI.TrySetValue(true);
+        BirthdayLetter.Receive();
+        UIManager.GetScreen<JournalUIManager>().Open();
+        UIManager.GetScreen<JournalUIManager>().SetCurrentPage("page_Letters");
+        game.Play(1);
+
+        var sheet = GameHost.Find<UIObject>("LetterSheet");
+        foreach (var (letter, key) in Wordings)
+        {
+            var wording = new Letter { name = key, title = letter.title, description = key };
+            sheet.GetAll<Label>()[^1].Text = Text.Plain(wording.GetDescription());
+            AssertFits(sheet);
+        }
+    }
+
     static void GiveBox() => CMSManager.Get<PurchasableBookBooster>("offer_TravelTen").GiftInstance();
+
+    void SwitchTo(string language)
+    {
+        var switching = LocalizationManager.Setup(language);
+        game.Until(() => switching.IsCompleted);
+    }
 
     void AssertFits(UIObject screen)
     {

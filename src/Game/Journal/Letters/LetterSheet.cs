@@ -9,6 +9,7 @@ sealed class LetterSheet : Image
 {
     const float Margin = 52, TextTop = 128, TitleTop = 48, TitleHeight = 76;
     const float StampSize = 168, StampAngle = -5;
+    const float LargeUILineSpacing = -7;
 
     static readonly Vector2 sheetSize = new(712, 826);
 
@@ -23,6 +24,7 @@ sealed class LetterSheet : Image
         MinFontSize = 24,
         Anchor = Anchors.Fill, Offset = new(0, (Margin - TextTop) / 2),
         Size = -new Vector2(2 * Margin, TextTop + Margin),
+        Components = [ObjectAdjuster.ForMobileUI(new SetFontSpacingLine(LargeUILineSpacing))],
     };
 
     readonly Image iconTarget = new()
