@@ -84,6 +84,25 @@ public sealed class DragTests : FurnishingTest
         }
     }
 
+    [Fact]
+    public void An_item_in_hand_can_be_put_down_behind_its_note()
+    {
+        SettingID.UpscaleUI.TrySetValue(true);
+        SettingID.Language.TrySetValue("de");                   // has the longest notes
+        ControllerManager.SetController(RealControllerType.Touch);
+        game.Play(1).Until(static () => !GenericLoadingScreen.IsBlocking);
+        game.Tap("property_Floor").Play(0.5f).Tap("item_SeaChest").Play(0.5f);
+
+        var chest = GetItem("SeaChest");
+        var note = GameHost.Find<UIObject>("ItemNote").GetViewportBounds();
+        var covered = World.GetAll<SlotDisplay>()
+            .Select(static display => display.slotReference)
+            .First(slot => chest.CanBePlacedAt(slot) && note.Contains(PointAt(WithoutPrefix(slot.name)) / Screen.Size));
+
+        game.Tap(PointAt(WithoutPrefix(covered.name))).Play(0.1f);
+        Assert.Same(chest, covered.GetItem());
+    }
+
     [Theory]
     [InlineData("Top1", "- Fern Globe")]
     [InlineData("item_Teapot", "Globe Fern Teapot")]

@@ -97,7 +97,10 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
         label.Text = Text.Plain(richText);
     }
 
-    /// <summary>Shows the note while the player inspects an item, and words it anew in another language.</summary>
+    /// <summary>
+    /// Shows the note while the player inspects an item, and words it anew in another language. An item in hand can be
+    /// put down behind the note.
+    /// </summary>
     sealed class Listener(EquipedItemEffectTooltip note) : Component
     {
         protected override void OnEnabled()
@@ -106,6 +109,7 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
             onStopInpsect += note.OnDeselected;
             IDraggableSource.onSelectedItem += Inspect;
             IDraggableSource.onDeselected += StopInspecting;
+            IDraggableSource.onDraggingChanged += LetItemThrough;
             LocalizationManager.onLanguageChanged += DescribeAgain;
         }
 
@@ -115,10 +119,13 @@ public sealed class EquipedItemEffectTooltip : FurnishingNote
             onStopInpsect -= note.OnDeselected;
             IDraggableSource.onSelectedItem -= Inspect;
             IDraggableSource.onDeselected -= StopInspecting;
+            IDraggableSource.onDraggingChanged -= LetItemThrough;
             LocalizationManager.onLanguageChanged -= DescribeAgain;
             note._currentlySelectedItem = null;
             note.Active = false;
         }
+
+        void LetItemThrough() => note.BlocksPointer = !IDraggableSource.isDragging;
 
         void DescribeAgain()
         {
