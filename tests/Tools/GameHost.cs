@@ -232,14 +232,14 @@ public sealed class GameHost : IDisposable
     /// <summary>Taps with a finger where the named UI element is, once it has stopped moving.</summary>
     public GameHost Tap(string name) => Tap(WaitForRestingCentre(Find<UIObject>(name)));
 
-    /// <summary>Taps with a finger on a point in window pixels.</summary>
-    public GameHost Tap(Vector2 position)
+    /// <summary>Taps with a finger on a point in window pixels, or rests there for longer.</summary>
+    public GameHost Tap(Vector2 position, float seconds = 0.05f)
     {
         // The system reports the first finger as a mouse as well.
         SimulatedInput.Touch(0, position, TouchPhase.Began);
         SimulatedInput.MoveMouseTo(position);
         SimulatedInput.Press(PointerButton.Left);
-        Play(0.05f);
+        Play(seconds);
 
         SimulatedInput.Touch(0, position, TouchPhase.Ended);
         SimulatedInput.Release(PointerButton.Left);

@@ -158,6 +158,42 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
     }
 
     [Fact]
+    public void A_finger_that_reads_or_closes_a_tooltip_presses_nothing()
+    {
+        AddExplained("A", default, new(Explain("Text")));
+        AddButton("Behind", 110, 0);
+        game.Tap("A");
+        Assert.Equal("A", Spell());
+
+        game.Tap(game.WaitForRestingCentre(Control("A")), seconds: 1.5f);
+        Assert.Equal(("Text", ""), (Shown, Spell()));
+
+        game.Tap(Card.GetViewportBounds().Centre * Screen.Size).Play(0.5f);
+        Assert.Equal((null, ""), (Shown, Spell()));
+        game.Tap("Behind");
+        Assert.Equal("Behind", Spell());
+
+        string Spell()
+        {
+            string names = string.Join(' ', log);
+            log.Clear();
+            return names;
+        }
+    }
+
+    [Fact]
+    public void What_comes_to_where_a_finger_was_lifted_does_not_explain_itself()
+    {
+        AddButton("Front", 0, 0);
+        var front = Control("Front");
+        game.Play(0.1f).Tap("Front");
+        AddExplained("A", default, new(Explain("Text")));
+        front.Destroy();
+        game.Play(2);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
     public void An_open_tooltip_closes_under_a_dialog_for_a_gamepad_and_with_its_object()
     {
         UseMouse();

@@ -70,6 +70,12 @@ public static class PointerEvents
         IsChangingSelection = false;
     }
 
+    /// <summary>Keeps what is pressed now from being clicked when the button or the finger is lifted.</summary>
+    public static void CancelClick()
+    {
+        foreach (var press in presses.Values) press.ClickTarget = null;
+    }
+
     /// <summary>
     /// Notes that an object was deactivated. Even if it is active again by the next frame, it is exited and entered
     /// anew, because its components have forgotten the pointer.

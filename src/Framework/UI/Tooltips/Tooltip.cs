@@ -164,7 +164,12 @@ public sealed class Tooltip(ITooltip? source)
         RemoveTooltip();
     }
 
-    void IHoverHandler.OnPointerEnter(PointerEvent e) => RequestTooltip();
+    void IHoverHandler.OnPointerEnter(PointerEvent e)
+    {
+        // What comes to where a finger was lifted has not been pointed at.
+        if (!ControllerManager.IsTouch || Touches.Count > 0) RequestTooltip();
+    }
+
     void IHoverHandler.OnPointerExit(PointerEvent e) => RemoveTooltip();
     void IInspectAction.OnInspect() => ShowTooltipImmediate();
 
@@ -210,7 +215,12 @@ public sealed class Tooltip(ITooltip? source)
     {
         if (GetTooltip() is null) yield break;
 
-        if (tooltipType is TooltipType.Hint) yield return WaitForPointerToRest();
+        if (tooltipType is TooltipType.Hint)
+        {
+            yield return WaitForPointerToRest();
+            if (ControllerManager.IsTouch) PointerEvents.CancelClick();         // the finger is held to read
+        }
+
         if (delay > 0) yield return new RealSeconds(delay);
         Show();
     }

@@ -160,6 +160,16 @@ public sealed class TooltipManager : UIObject
             ControllerManager.OnControllerTypeChanged -= OnControllerTypeChanged;
         }
 
+        protected override void OnUpdate()
+        {
+            if (Touches.Count == 0 || Touches.Get(0) is not { Phase: TouchPhase.Began } touch) return;
+
+            // A tap on the panel closes it. What lies behind cannot be meant.
+            var panel = manager.toolTipObject;
+            if (panel.Active && panel.Contains(manager.Canvas!.ScreenToCanvas(touch.Position)))
+                PointerEvents.CancelClick();
+        }
+
         void Follow()
         {
             if (manager._currentTooltip is not { } trigger) return;
