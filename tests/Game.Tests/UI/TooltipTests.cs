@@ -182,6 +182,21 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
     }
 
     [Fact]
+    public void A_button_answers_every_tap_of_a_row_and_no_finger_that_rests_on_it_again()
+    {
+        UseMouse();
+        AddExplained("A", default, new(Explain("Text")));
+        for (int i = 1; i <= 10; i++)
+        {
+            game.Tap(game.WaitForRestingCentre(Control("A")), seconds: 0.3f);
+            Assert.Equal(i, log.Count);
+        }
+
+        game.Tap(game.WaitForRestingCentre(Control("A")), seconds: 1.5f);
+        Assert.Equal(("Text", 10), (Shown, log.Count));
+    }
+
+    [Fact]
     public void What_comes_to_where_a_finger_was_lifted_does_not_explain_itself()
     {
         AddButton("Front", 0, 0);

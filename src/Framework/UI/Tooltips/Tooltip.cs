@@ -215,12 +215,7 @@ public sealed class Tooltip(ITooltip? source)
     {
         if (GetTooltip() is null) yield break;
 
-        if (tooltipType is TooltipType.Hint)
-        {
-            yield return WaitForPointerToRest();
-            if (ControllerManager.IsTouch) PointerEvents.CancelClick();         // the finger is held to read
-        }
-
+        if (tooltipType is TooltipType.Hint) yield return WaitForPointerToRest();
         if (delay > 0) yield return new RealSeconds(delay);
         Show();
     }

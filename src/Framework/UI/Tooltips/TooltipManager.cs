@@ -145,6 +145,10 @@ public sealed class TooltipManager : UIObject
     /// <summary>Keeps the open tooltip panel in step with its trigger, the language and the input device.</summary>
     sealed class Listener(TooltipManager manager) : Component
     {
+        const float ReadingSeconds = 0.8f;      // more than a slow tap takes
+
+        double touchTime;
+
         protected override void OnEnabled()
         {
             Instance = manager;
@@ -162,12 +166,17 @@ public sealed class TooltipManager : UIObject
 
         protected override void OnUpdate()
         {
-            if (Touches.Count == 0 || Touches.Get(0) is not { Phase: TouchPhase.Began } touch) return;
+            if (Touches.Count == 0) return;
 
-            // A tap on the panel closes it. What lies behind cannot be meant.
+            var finger = Touches.Get(0);
+            bool hasBegun = finger.Phase is TouchPhase.Began;
+            if (hasBegun) touchTime = Clock.UnscaledTime;
+
+            // A finger that rests reads, and a tap on the panel closes it. What lies behind cannot be meant.
+            bool isReading = manager._currentTooltip is not null && Clock.UnscaledTime - touchTime > ReadingSeconds;
             var panel = manager.toolTipObject;
-            if (panel.Active && panel.Contains(manager.Canvas!.ScreenToCanvas(touch.Position)))
-                PointerEvents.CancelClick();
+            bool isOnPanel = panel.Active && panel.Contains(manager.Canvas!.ScreenToCanvas(finger.Position));
+            if (isReading || hasBegun && isOnPanel) PointerEvents.CancelClick();
         }
 
         void Follow()
