@@ -14,6 +14,7 @@ public sealed class StockingShelfExtension(Shelf shelf, NavigationBehaviourExecu
     NavigatableElement element = null!;
 
     bool HasFocus => element.Selected && element.IsNavigatableInParent && ModalStack.AcceptsInput(Object);
+    bool IsStocking => shelf.bookshelf is { Interactable: true };
 
     protected override void OnCreated() => element = Object.Get<NavigatableElement>()!;
     protected override void OnEnabled() => StockingScreen.OnGenreChanged += RepaintIfSubmitHeld;
@@ -24,8 +25,9 @@ public sealed class StockingShelfExtension(Shelf shelf, NavigationBehaviourExecu
         if (!element.Selected || element.JustSelected || !HasFocus) return;
 
         // The cursor is elsewhere if it was cleared, or if the shelf got the focus while the pointer was in use.
+        // While the player advises, only a press of a direction brings it back.
         bool isCursorElsewhere = BookInShelf.CurrentBookInShelf?.shelf != shelf && shelf.BooksSetup;
-        if (isCursorElsewhere) element.selectBehaviour?.GetNextNavigatable(new(element));
+        if (isCursorElsewhere && IsStocking) element.selectBehaviour?.GetNextNavigatable(new(element));
 
         if (!IsRepeating(ShelfMovementAxis) && !IsRepeating(ShelfMovementAxisVert)) return;
 
@@ -41,6 +43,6 @@ public sealed class StockingShelfExtension(Shelf shelf, NavigationBehaviourExecu
     void RepaintIfSubmitHeld(Genre _)
     {
         bool isPainting = ControllerManager.IsGamePad && InputPlayer.Instance![UISubmit].IsHeld;
-        if (isPainting && HasFocus && shelf.bookshelf is { Interactable: true }) shelf.SetCurrentBook();
+        if (isPainting && HasFocus && IsStocking) shelf.SetCurrentBook();
     }
 }

@@ -286,7 +286,7 @@ public sealed class RecommendationScreenTests : IDisposable
 
         gamepad.SetAxis(GamepadElement.LeftStickX, 0);
         game.Play(0.1f).Press(gamepad, GamepadElement.DPadRight);
-        Assert.NotNull(Manager.SelectedBook);
+        Assert.Same(Manager.SelectedBook!.shelf.BooksInShelf.First(ShownBooks.Contains), Manager.SelectedBook);
     }
 
     [Fact]
