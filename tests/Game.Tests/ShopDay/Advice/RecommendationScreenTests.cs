@@ -107,6 +107,23 @@ public sealed class RecommendationScreenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void A_refusal_fits_into_its_stamp_in_the_large_UI(string language)
+    {
+        SettingID.UpscaleUI.TrySetValue(true);
+        var switching = LocalizationManager.Setup(language);
+        game.Until(() => switching.IsCompleted);
+
+        game.Click(ShownBooks.MinBy(TestAdvice.GetFit)!).Click("Advice_Recommend").Play(1);
+
+        Assert.False(Manager.testResult!.sucess);
+        Assert.DoesNotContain(
+            GameHost.Find<UIObject>("RecommendedBook").GetAll<Label>(activeOnly: true),
+            static label => label.IsOverflowing);
+    }
+
     [Fact]
     public void The_request_has_room_in_its_bubble_as_soon_as_the_player_chooses_the_large_UI()
     {

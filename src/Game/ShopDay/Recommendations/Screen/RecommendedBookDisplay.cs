@@ -10,6 +10,7 @@ namespace Game;
 public sealed class RecommendedBookDisplay : AdviceNote
 {
     const float StampDelay = 0.45f;             // seconds, so that the visitor reacts first
+    const float StampSize = 232, LargeUIStampSize = 272, StampRim = 82;
 
     readonly BookCover cover = new(CoverHeight);
     readonly Image rays = new("kit/sunburst") { Size = new(360, 360), Colour = UIColours.Gilt };
@@ -18,11 +19,19 @@ public sealed class RecommendedBookDisplay : AdviceNote
         Align = Anchors.Top, LineSpacing = -5, Hyphenator = static title => title,
     };
 
-    readonly Image stamp = new("kit/stamp") { Size = new(232, 232), LocalAngles = new(0, 0, 11) };
+    readonly Image stamp = new("kit/stamp")
+    {
+        Size = new(StampSize), LocalAngles = new(0, 0, 11),
+        Components =
+        [
+            ObjectAdjuster.ForMobileUI(new SetRectWidth(LargeUIStampSize), new SetRectHeight(LargeUIStampSize)),
+        ],
+    };
 
     readonly Label verdict = new NumberText
     {
-        Width = 150, Align = Anchors.Centre, FontSize = 34, MinFontSize = 24, WordWrap = false,
+        Anchor = Anchors.Fill, Size = new(-StampRim), Align = Anchors.Centre,
+        FontSize = 34, MinFontSize = 24, WordWrap = false,
     };
 
     readonly Label missedWish = new BodyText { Align = Anchors.Top, LargeFontSize = 32 };
