@@ -160,6 +160,7 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
     [Fact]
     public void A_finger_that_reads_or_closes_a_tooltip_presses_nothing()
     {
+        UseMouse();
         AddExplained("A", default, new(Explain("Text")));
         AddButton("Behind", 110, 0);
         game.Tap("A");
@@ -206,6 +207,10 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
         front.Destroy();
         game.Play(2);
         Assert.Null(Shown);
+
+        log.Clear();
+        game.Tap(game.WaitForRestingCentre(Control("A")), seconds: 1.5f);
+        Assert.Equal(("Text", 0), (Shown, log.Count));
     }
 
     [Fact]

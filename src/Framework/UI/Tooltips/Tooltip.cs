@@ -164,12 +164,7 @@ public sealed class Tooltip(ITooltip? source)
         RemoveTooltip();
     }
 
-    void IHoverHandler.OnPointerEnter(PointerEvent e)
-    {
-        // What comes to where a finger was lifted has not been pointed at.
-        if (!ControllerManager.IsTouch || Touches.Count > 0) RequestTooltip();
-    }
-
+    void IHoverHandler.OnPointerEnter(PointerEvent e) => RequestTooltip();
     void IHoverHandler.OnPointerExit(PointerEvent e) => RemoveTooltip();
     void IInspectAction.OnInspect() => ShowTooltipImmediate();
 
@@ -214,6 +209,9 @@ public sealed class Tooltip(ITooltip? source)
     IEnumerator OpenAfterWaits()
     {
         if (GetTooltip() is null) yield break;
+
+        // What comes to where a finger was lifted has not been pointed at, until a finger touches it.
+        while (ControllerManager.IsTouch && Touches.Count == 0) yield return null;
 
         if (tooltipType is TooltipType.Hint) yield return WaitForPointerToRest();
         if (delay > 0) yield return new RealSeconds(delay);
