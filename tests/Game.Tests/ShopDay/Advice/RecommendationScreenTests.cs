@@ -307,6 +307,30 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void Directions_that_lead_through_a_menu_take_no_book()
+    {
+        game.Press(Key.Escape).Play(0.5f).Press(Key.Down).Press(Key.Escape).Play(0.5f).Press(Key.Enter);
+        Assert.True(Manager.IsAwaitingAnswer);
+
+        game.Press(Key.Right);
+        Assert.Same(Manager.SelectedBook!.shelf.BooksInShelf.First(ShownBooks.Contains), Manager.SelectedBook);
+    }
+
+    [Fact]
+    public void A_page_that_the_gamepad_turns_to_begins_without_a_selected_book()
+    {
+        using var gamepad = new SimulatedGamepad();
+        game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.DPadRight);
+        Assert.NotNull(Manager.SelectedBook);
+
+        game.Press(gamepad, GamepadElement.RightShoulder).Play(0.5f).Press(gamepad, GamepadElement.South);
+        Assert.True(Manager.IsAwaitingAnswer);
+
+        game.Press(gamepad, GamepadElement.DPadRight);
+        Assert.Same(Manager.SelectedBook!.shelf.BooksInShelf.First(ShownBooks.Contains), Manager.SelectedBook);
+    }
+
+    [Fact]
     public void The_keys_go_on_from_the_book_that_the_mouse_has_selected()
     {
         game.Press(Key.Right).Press(Key.Right);

@@ -61,7 +61,7 @@ public sealed class BookshelfInspectorControllerJoystick(RecommendationManager m
 {
     static readonly int[] directions = [UIHorizontal, UIVertical, ShelfMovementAxis, ShelfMovementAxisVert];
 
-    bool hasPressedDirection;
+    bool hasPressedDirection;       // since the shelves appeared, or since no book has been selected
 
     protected override void OnEnabled()
     {
@@ -78,7 +78,8 @@ public sealed class BookshelfInspectorControllerJoystick(RecommendationManager m
 
     protected override void OnLateUpdate()
     {
-        hasPressedDirection |= Array.Exists(directions,
+        // One that leads through a menu over the shelves takes no book.
+        hasPressedDirection |= ModalStack.AcceptsInput(Object) && Array.Exists(directions,
             static id => InputPlayer.Instance![id] is { WentDown: true } or { Negative.WentDown: true });
 
         if (!hasPressedDirection) MoveCursorToSelection();
@@ -86,5 +87,9 @@ public sealed class BookshelfInspectorControllerJoystick(RecommendationManager m
     }
 
     // So that the keys go on from a book that the mouse has selected.
-    void MoveCursorToSelection() => BookInShelf.CurrentBookInShelf = manager.SelectedBook;
+    void MoveCursorToSelection()
+    {
+        BookInShelf.CurrentBookInShelf = manager.SelectedBook;
+        hasPressedDirection &= manager.SelectedBook is not null;
+    }
 }
