@@ -183,10 +183,15 @@ public sealed class ShippedChallengeTests : VisitorDayTest
     {
         var challenge = Get("AColdReader");
         challenge.SetActive();
+        _ = GameState.SetDateTo(new(5, (int)Date.SeasonEnum.Winter, 0));
         Arrive("Park", Weather.Snow);
+        var book = CMSManager.Get<SceneObjectContentAtom>("sceneObject_ParkSnowmanReads");
+        Assert.False(book.IsSpawned);
+
         DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Snowman_Lend"));
         Host.Until(() => World.GetAll<DialogResponseBubble>(activeOnly: true).Count > 0 || Continue());
         Host.Play(1).Press(Key.Enter).Until(() => challenge.IsCompleted || Continue());
+        Host.Until(() => book.IsSpawned);
 
         bool Continue()
         {
