@@ -75,6 +75,14 @@ public sealed class ShopPageTests : IDisposable
     }
 
     [Fact]
+    public void What_days_and_seasons_do_to_the_listed_properties_has_a_name() =>
+        Assert.DoesNotContain(CMSManager.GetAtomsOfType<ContentGameplayEffect>(), static day =>
+            day.gameplayEffect.localizableName.IsKeyNullOrEmpty && day.gameplayEffect.iTriggerEffectPairs
+                .SelectMany(static pair => pair.GetEffects())
+                .OfType<BoostProperty>()
+                .Any(static boost => boost.property.showInStatsPage));
+
+    [Fact]
     public void A_row_with_the_focus_marks_the_items_that_change_its_property()
     {
         TestShop.Furnish();
