@@ -14,10 +14,10 @@ public sealed class StockingScreenContinueButton : TextButton
         Icon = "next";
         OnSubmit = StockingScreen.LoadLocation;
 
-        // On the shelves, the button that would submit puts a book there.
+        // On the shelves, the button that would submit puts a book there. Beside the focus's corners, none covers it.
         var prompt = Add(new ButtonPrompt(InputActionIds.UISubmit)
         {
-            Anchor = Anchors.TopLeft, Pivot = new(0, 0.3f), Offset = new(-8, 0), IgnoresLayout = true,
+            Anchor = Anchors.Left, Pivot = new(1, 0.5f), Offset = new(-24, 0), IgnoresLayout = true,
         });
         prompt.ShowWhile(() => this.Navigatable.Selected && !ControllerManager.IsUsingPointer);
         this.Navigatable.ignoresRepeatedSubmit = true;
