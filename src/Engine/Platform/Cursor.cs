@@ -41,7 +41,7 @@ public static unsafe class Cursor
     {
         if (!Window.IsOpen) return;
 
-        float scale = SDL_GetWindowDisplayScale(Window.Handle) / Window.PixelDensity / 2;
+        float scale = Display.Scale / 2;
         var surface = Window.CreateSurface(picture, picture.FullSize * scale);
         int hotX = (int)(hotSpot.X * scale) + RasterImage.Margin;
         int hotY = (int)(hotSpot.Y * scale) + RasterImage.Margin;

@@ -68,6 +68,12 @@ public static unsafe class Display
         }
     }
 
+    /// <summary>
+    /// How many times larger than usual the player wants to see things on the window's monitor. The system enlarges
+    /// windows itself on some platforms, and then this stays 1.
+    /// </summary>
+    public static float Scale => Window.IsOpen ? SDL_GetWindowDisplayScale(Window.Handle) / Window.PixelDensity : 1;
+
     public static WindowMode Mode
     {
         get

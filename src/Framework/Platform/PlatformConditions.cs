@@ -86,6 +86,18 @@ public sealed class SupportsProxyShadows : Condition
     protected override bool EvaluateNonNegated(Date date) => ProxyShadowRendererFeature.ProxyShadowsSupportedBySystem;
 }
 
+/// <summary>
+/// A condition that holds when the monitor has such small pixels that the smallest window would be hard to read.
+/// </summary>
+public sealed class HasDenseDisplay : Condition
+{
+    const float MinScale = 1.5f;
+
+    protected override IEnumerable<IUpdatable> Sources => [];
+
+    protected override bool EvaluateNonNegated(Date date) => Display.Scale >= MinScale;
+}
+
 /// <summary>A condition that holds when the game is drawn by a software renderer instead of a graphics card.</summary>
 public sealed class IsLowEndGPU : Condition
 {
