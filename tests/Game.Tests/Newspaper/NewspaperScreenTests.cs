@@ -96,6 +96,32 @@ public sealed class NewspaperScreenTests : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void The_name_of_every_feast_has_room_in_the_large_UI(string language)
+    {
+        SettingID.UpscaleUI.TrySetValue(true);
+        var switching = LocalizationManager.Setup(language);
+        game.Until(() => switching.IsCompleted);
+        var sheet = new NewspaperSheet();
+        World.Add(new Canvas { Children = [sheet] });
+        var names = CMSManager.GetAtomsOfType<ScheduledEvent>()
+            .Select(feast => feast.CreateVisualization(sheet).GetInChildren<Label>()!).ToList();
+
+        foreach (bool isWrenfoldOpen in (bool[])[false, true])
+        {
+            GameState.SetBool("$wrenfoldOpen", isWrenfoldOpen);
+            Label.RefreshAll();
+            game.Play(0.1f);
+            Assert.All(names, static name =>
+            {
+                Assert.InRange(name.ShownLayout.Lines.Count, 1, 2);
+                Assert.False(name.ShownLayout.BreaksWord, name.ShownText);
+            });
+        }
+    }
+
     [Fact]
     public void It_unfolds_also_when_it_is_opened_again_at_once()
     {

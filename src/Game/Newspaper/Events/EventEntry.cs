@@ -15,7 +15,11 @@ public sealed class EventEntry : Image
             Align = Anchors.StretchLeft, Spacing = 6,
             Children =
             [
-                new Image(scheduledEvent.icon) { Width = 36, IsHitTarget = false },
+                new Image(scheduledEvent.icon)
+                {
+                    Width = 36, IsHitTarget = false,
+                    Components = [ObjectAdjuster.ForMobileUI(new SetEnabled(false))],       // the name needs its room
+                },
                 new NameText(scheduledEvent.body)
                 {
                     Align = Anchors.Left, FontSize = 20, MinFontSize = 15, LineSpacing = -4, Grow = 1,
