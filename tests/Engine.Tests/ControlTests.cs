@@ -135,6 +135,24 @@ public sealed class ControlTests : EngineTest
     }
 
     [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 0)]
+    public void A_row_scrolls_on_when_the_wheel_turns_down_or_tilts_right(float x, float y)
+    {
+        var view = canvas.Add(new ScrollView
+        {
+            Size = new(300, 200), IsHorizontal = true, IsVertical = false,
+            Content = new UIObject { Size = new(700, 100) },
+        });
+        MoveMouseTo(new(0, 0));
+
+        SimulatedInput.Scroll(new(x, y));
+        for (int i = 0; i < 20; i++) Frame.Step(0.02f);
+
+        Assert.Equal(-100, view.Content.Offset.X, 0.001f);
+    }
+
+    [Theory]
     [InlineData(-1, true, 3)]
     [InlineData(-1, false, 0)]
     [InlineData(5, true, 1)]

@@ -111,7 +111,8 @@ public class ScrollView : UIObject, IScrollHandler, IDragHandler
     void IScrollHandler.OnScroll(PointerEvent e)
     {
         if (smoothScroll is null or { IsDone: true }) targetOffset = Content.Offset;
-        var notches = IsVertical ? new Vector2(e.Delta.X, -e.Delta.Y) : new Vector2(-e.Delta.Y, 0);
+        // A row goes on to the right when the wheel turns down, as a page goes on below.
+        var notches = IsVertical ? new Vector2(e.Delta.X, -e.Delta.Y) : new Vector2(e.Delta.Y - e.Delta.X, 0);
         ScrollTo(targetOffset + notches * UnitsPerWheelNotch, animate: true);
     }
 
