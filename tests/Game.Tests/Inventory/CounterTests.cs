@@ -18,6 +18,7 @@ public sealed class CounterTests : ShopTest
         Assert.Equal(["150", "+30"], GetTexts(plate));
 
         Stock.money.Add(-30);
+        Assert.Contains(plate.GetAll<Label>(activeOnly: true), static label => label.ShownText == "+30");   // fades out
         Assert.Equal(["120"], GetTexts(plate));
 
         plate.Active = false;

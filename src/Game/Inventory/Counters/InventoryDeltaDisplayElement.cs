@@ -59,9 +59,13 @@ public sealed class InventoryDeltaDisplayElement(AintListener aintListener, Labe
             fade = delta == 0 ? deltaOutput.FadeOut(FadeOutSeconds) : deltaOutput.FadeIn(FadeInSeconds);
         }
 
-        deltaOutput.Text = Listener.ListensToMoney && ShowsMoneySymbol
-            ? Text.Computed(() => delta.ToMoneyString(showPlus: true))
-            : Text.Plain(delta.ToIntString(showPlus: true));
+        if (delta != 0)         // what fades out keeps its number
+        {
+            deltaOutput.Text = Listener.ListensToMoney && ShowsMoneySymbol
+                ? Text.Computed(() => delta.ToMoneyString(showPlus: true))
+                : Text.Plain(delta.ToIntString(showPlus: true));
+        }
+
         OnDeltaChanged?.Invoke(delta);
     }
 }
