@@ -20,11 +20,18 @@ public class ScreenSheet : UIObject
         Add(new FirstFit(this));
     }
 
+    /// <summary>
+    /// Whether the sheet also grows on a larger canvas. Its parts then keep their places over a picture that fills the
+    /// screen, even in a small UI.
+    /// </summary>
+    public bool GrowsToFit { get; init; }
+
     /// <summary>Shrinks the sheet on a canvas that is too small for it.</summary>
     public void FitOnCanvas()
     {
         var room = Canvas!.Rectangle.Size / screenSize;
-        float scale = MathF.Min(1, MathF.Min(room.X, room.Y));
+        float fit = MathF.Min(room.X, room.Y);
+        float scale = GrowsToFit ? fit : MathF.Min(1, fit);
         if (LocalScale.X != scale) LocalScale = new(scale);
     }
 

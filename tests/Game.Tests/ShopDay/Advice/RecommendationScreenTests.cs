@@ -66,9 +66,7 @@ public sealed class RecommendationScreenTests : IDisposable
         var large = Measure();
 
         Assert.All(normal.Zip(large), static sizes => Assert.True(sizes.Second >= 1.15f * sizes.First, $"{sizes}"));
-        var bubble = GameHost.Find<UIObject>("RequestBubble");
-        float bubbleBottom = bubble.LocalToCanvas(bubble.Rectangle.BottomLeft).Y / bubble.Canvas!.Height + 0.5f;
-        Assert.All(ShownBooks, book => Assert.True(book.GetViewportRect().Top <= bubbleBottom));
+        AssertBubbleCoversNoBook();
 
         float[] Measure()
         {
@@ -78,6 +76,14 @@ public sealed class RecommendationScreenTests : IDisposable
                 .First(label => label.ShownText == blurb);
             return [GameHost.Find<Label>("Words").ShownLayout.Settings.Size, blurbLabel.ShownLayout.Settings.Size];
         }
+    }
+
+    [Fact]
+    public void The_smallest_UI_covers_no_book()
+    {
+        SettingID.UIScaling.TrySetValue(0f);
+        game.Play(0.5f);
+        AssertBubbleCoversNoBook();
     }
 
     [Fact]
@@ -460,6 +466,13 @@ public sealed class RecommendationScreenTests : IDisposable
         game.Press(gamepad, GamepadElement.DPadRight).Press(gamepad, GamepadElement.East).Play(0.5f);
         game.Press(gamepad, GamepadElement.East);
         AssertClosed();
+    }
+
+    static void AssertBubbleCoversNoBook()
+    {
+        var bubble = GameHost.Find<UIObject>("RequestBubble");
+        float bubbleBottom = bubble.LocalToCanvas(bubble.Rectangle.BottomLeft).Y / bubble.Canvas!.Height + 0.5f;
+        Assert.All(ShownBooks, book => Assert.True(book.GetViewportRect().Top <= bubbleBottom));
     }
 
     void AssertClosed()

@@ -23,7 +23,7 @@ public sealed class RecommendationScreen : LocalUIManager
     readonly NavigatableGroup group = new() { resetLastOnDisable = true, cancelBehavior = null };
 
     // The set is seen through a camera that keeps this frame in the middle of any window.
-    readonly ScreenSheet frame = new("Frame");
+    readonly ScreenSheet frame = new("Frame") { GrowsToFit = true };
 
     readonly RequestBubble bubble = new();
     readonly MoodBurst moodBurst = new();
