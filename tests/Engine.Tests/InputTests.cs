@@ -128,6 +128,19 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void Enter_is_none_while_Alt_is_held()
+    {
+        SimulatedInput.Press(Key.LeftAlt);
+        StepAfter(() => SimulatedInput.Press(Key.Enter));
+        Assert.False(Keyboard.WentDown(Key.Enter));
+
+        SimulatedInput.Release(Key.Enter);
+        SimulatedInput.Release(Key.LeftAlt);
+        StepAfter(() => SimulatedInput.Press(Key.Enter));
+        Assert.True(Keyboard.WentDown(Key.Enter));
+    }
+
+    [Fact]
     public void Gamepads_drive_actions_and_release_them_when_unplugged_mid_press()
     {
         using (var first = new SimulatedGamepad(vendor: 0x054c, product: 0x0ce6))

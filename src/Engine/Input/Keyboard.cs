@@ -61,6 +61,9 @@ public static class Keyboard
             return;
         }
 
+        // Whoever wants another window mode that way must not press what has the focus.
+        if (key is Key.Enter && IsHeld(Key.LeftAlt)) return;
+
         held.Add(key);
         pressedOrRepeated.Add(key);
         if (isRepeat) return;
