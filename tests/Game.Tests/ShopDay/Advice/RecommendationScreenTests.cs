@@ -337,6 +337,21 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void After_the_mouse_the_keys_lead_up_from_the_buttons_to_the_page_that_is_shown()
+    {
+        game.Press(Key.Right).Press(Key.E).Play(0.5f).Press(Key.E).Play(0.5f);
+        game.Hover("Advice_Not_Today").Press(Key.Up).Press(Key.Up);
+        Assert.Contains(Manager.SelectedBook, ShownBooks);
+    }
+
+    [Fact]
+    public void A_page_that_the_mouse_turns_to_begins_without_a_selected_book()
+    {
+        game.Click("next").Play(0.5f).Press(Key.Right).Press(Key.E).Play(0.5f).Press(Key.Enter);
+        Assert.True(Manager.IsAwaitingAnswer);
+    }
+
+    [Fact]
     public void The_keys_go_on_from_the_book_that_the_mouse_has_selected()
     {
         game.Press(Key.Right).Press(Key.Right);

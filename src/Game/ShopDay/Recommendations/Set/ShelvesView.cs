@@ -35,7 +35,9 @@ public sealed class ShelvesView : Component
         int next = GetNextIndex(direction);
         if (next == Index) return;
 
+        // Announced also when no book was selected, as the keys begin on other shelves now.
         RecommendationManager.Instance?.SelectedBook = null;
+        RecommendationManager.Instance?.RefreshSelection();
 
         // The pages pass like a row of bookcases that the player walks along.
         bool isTurning = Index >= 0;
