@@ -205,7 +205,7 @@ public sealed class TooltipTests(NavigationFixture fixture) : NavigationTest(fix
         game.Play(0.1f).Tap("Front");
         AddExplained("A", default, new(Explain("Text")));
         front.Destroy();
-        game.Play(2);
+        game.Play(2).Press(Key.LeftShift).Play(2);
         Assert.Null(Shown);
 
         log.Clear();

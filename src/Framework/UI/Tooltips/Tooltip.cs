@@ -211,7 +211,10 @@ public sealed class Tooltip(ITooltip? source)
         if (GetTooltip() is null) yield break;
 
         // What comes to where a finger was lifted has not been pointed at, until a finger touches it.
-        while (ControllerManager.IsTouch && Touches.Count == 0) yield return null;
+        if (ControllerManager.IsTouch)
+        {
+            while (Touches.Count == 0) yield return null;
+        }
 
         if (tooltipType is TooltipType.Hint) yield return WaitForPointerToRest();
         if (delay > 0) yield return new RealSeconds(delay);
