@@ -185,13 +185,13 @@ public sealed class ShippedChallengeTests : VisitorDayTest
         challenge.SetActive();
         _ = GameState.SetDateTo(new(5, (int)Date.SeasonEnum.Winter, 0));
         Arrive("Park", Weather.Snow);
-        var book = CMSManager.Get<SceneObjectContentAtom>("sceneObject_ParkSnowmanReads");
-        Assert.False(book.IsSpawned);
+        var book = World.GetAll<SceneObject>().Find(static found => found.Name == "snowmans-book")!;
+        Assert.False(book.Active);
 
         DialogManager.StartDialog(CMSManager.Get<DialogSnippet>("snippet_Snowman_Lend"));
         Host.Until(() => World.GetAll<DialogResponseBubble>(activeOnly: true).Count > 0 || Continue());
         Host.Play(1).Press(Key.Enter).Until(() => challenge.IsCompleted || Continue());
-        Host.Until(() => book.IsSpawned);
+        Host.Until(() => book.Active);
 
         bool Continue()
         {
