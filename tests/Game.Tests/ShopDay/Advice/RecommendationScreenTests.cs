@@ -352,6 +352,13 @@ public sealed class RecommendationScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_book_is_heard_going_back_once_however_quickly_the_pages_turn_on()
+    {
+        game.Press(Key.Right).Press(Key.E).Play(0.05f).Press(Key.E).Play(0.05f);
+        Assert.Contains(World.GetAll<Voice>(), static voice => voice is { IsPlaying: true, Clip.Name: "page-turn" });
+    }
+
+    [Fact]
     public void The_keys_go_on_from_the_book_that_the_mouse_has_selected()
     {
         game.Press(Key.Right).Press(Key.Right);

@@ -216,7 +216,8 @@ public sealed class RecommendationScreen : LocalUIManager
 
         var position = Manager.SelectedBook;
         bool hasBook = position is { ShouldBeVisible: true };
-        if (hasBook || selectedBook.Active) UISounds.Play(hasBook ? "sound_BookOut" : "sound_BookIn");
+        bool wasShown = selectedBook is { Active: true, IsLeavingSelf: false };
+        if (hasBook || wasShown) UISounds.Play(hasBook ? "sound_BookOut" : "sound_BookIn");
         if (hasBook) Tween.FinishAll(hint);
         hint.Active = !hasBook;
         bubble.ShowsRule = hasBook;
